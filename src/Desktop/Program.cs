@@ -1,0 +1,8 @@
+namespace Solvira.Desktop;
+
+internal static class Program
+{
+    private static void Main()
+    {
+    }
+}

@@ -1,0 +1,19 @@
+namespace Solvira.Engine;
+
+/// <summary>What the engine asks of the window and the system. This one stands in where there is no window.</summary>
+public class Platform
+{
+    public virtual string Clipboard { get; set; } = "";
+
+    /// <summary>Starts typing; input methods show their candidates beside the caret. The area is on the stage.</summary>
+    public virtual void StartTextInput(Vector2 caret, float lineHeight)
+    {
+    }
+
+    public virtual void StopTextInput()
+    {
+    }
+
+    /// <summary>Opens an address in the player's browser or mail program and says whether that worked.</summary>
+    public virtual bool OpenAddress(string address) => false;
+}

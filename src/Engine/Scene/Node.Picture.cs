@@ -1,0 +1,227 @@
+namespace Solvira.Engine;
+
+/// <summary>How the node is painted, and whether touches reach it.</summary>
+public sealed partial class Node
+{
+    /// <summary>How far shadows and glows may reach beyond a rectangle before they are cut off.</summary>
+    private const float Bleed = 64;
+
+    private int _drawers;
+    private bool _cacheStale = true;
+    private SKImage? _cache;
+    private float _cacheScale;
+
+    /// <summary>Fades the node and everything below it as one picture.</summary>
+    public float Alpha
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Invalidate();
+        }
+    } = 1;
+
+    /// <summary>Off: controls below stop reacting, but still keep touches from what lies behind.</summary>
+    public bool Interactable { get; set; } = true;
+
+    /// <summary>On: touches pass through the node and everything below it, as if it were not there.</summary>
+    public bool LetsTouchesThrough { get; set; }
+
+    /// <summary>
+    /// Keeps the finished picture of a subtree that seldom changes and is dear to paint. It is painted anew
+    /// when something below it changes.
+    /// </summary>
+    public bool Cached
+    {
+        get;
+        set
+        {
+            field = value;
+            DropCache();
+            Invalidate();
+        }
+    }
+
+    /// <summary>Whether controls here react: neither this node nor a parent is switched off.</summary>
+    public bool InteractableInTree
+    {
+        get
+        {
+            for (Node? node = this; node != null; node = node.Parent)
+            {
+                if (!node.Interactable)
+                    return false;
+            }
+
+            return true;
+        }
+    }
+
+    /// <summary>Asks for a new picture of the stage.</summary>
+    public void Invalidate()
+    {
+        if (Stage is not { } stage)
+            return;
+        stage.NeedsDraw = true;
+        if (!stage.HasCaches)
+            return;
+        for (Node? node = this; node != null; node = node.Parent)
+            node._cacheStale = true;
+    }
+
+    internal void Forget(Component component)
+    {
+        _components.Remove(component);
+        if (component.Draws)
+            _drawers--;
+        MarkLayout();
+    }
+
+    /// <summary>Paints the node onto a canvas whose origin is the parent's upper left corner.</summary>
+    internal void Draw(Painter painter, Vector2 parentSize, float opacity, bool sorted = false)
+    {
+        if (!ActiveInTree || (!sorted && Get<Canvas>() is { IsSorted: true }))
+            return;
+        opacity *= Alpha;
+        if (opacity <= .002f || Scale.X == 0 || Scale.Y == 0)
+            return;
+
+        Vector2 size = SizeIn(parentSize);
+        SKCanvas canvas = painter.Canvas;
+        int state = canvas.Save();
+        SKMatrix matrix = PaintTransform(parentSize, size);
+        canvas.Concat(in matrix);
+        DrawHere(painter, size, opacity);
+        canvas.RestoreToCount(state);
+    }
+
+    /// <summary>Paints a sorted node where it stands, apart from its parents.</summary>
+    internal void DrawSorted(Painter painter)
+    {
+        SKCanvas canvas = painter.Canvas;
+        int state = canvas.Save();
+        float opacity = EnterPaintSpace(canvas, Parent);
+        Draw(painter, Parent?.Size ?? Size, opacity, true);
+        canvas.RestoreToCount(state);
+    }
+
+    private static float EnterPaintSpace(SKCanvas canvas, Node? node)
+    {
+        if (node == null)
+            return 1;
+        float opacity = EnterPaintSpace(canvas, node.Parent);
+        SKMatrix matrix = node.PaintTransform(node.Parent?.Size ?? node.Size, node.Size);
+        canvas.Concat(in matrix);
+        return opacity * node.Alpha;
+    }
+
+    /// <summary>From this node's paint space (origin upper left, down is positive) to its parent's.</summary>
+    private SKMatrix PaintTransform(Vector2 parentSize, Vector2 size)
+    {
+        float x = (AnchorMin.X + (AnchorMax.X - AnchorMin.X) * Pivot.X) * parentSize.X + Position.X;
+        float y = parentSize.Y - (AnchorMin.Y + (AnchorMax.Y - AnchorMin.Y) * Pivot.Y) * parentSize.Y - Position.Y;
+        float pivotX = Pivot.X * size.X;
+        float pivotY = (1 - Pivot.Y) * size.Y;
+        if (Rotation == 0)
+            return new SKMatrix(Scale.X, 0, x - pivotX * Scale.X, 0, Scale.Y, y - pivotY * Scale.Y, 0, 0, 1);
+
+        (float sin, float cos) = MathF.SinCos(-Rotation * MathF.PI / 180);
+        float a = cos * Scale.X, b = -sin * Scale.Y, c = sin * Scale.X, d = cos * Scale.Y;
+        return new SKMatrix(a, b, x - a * pivotX - b * pivotY, c, d, y - c * pivotX - d * pivotY, 0, 0, 1);
+    }
+
+    private void DrawHere(Painter painter, Vector2 size, float opacity)
+    {
+        // One picture alone fades by its own paint; several would show through each other.
+        bool layer = opacity < 1 && _drawers + _children.Count > 1;
+        if (layer)
+            painter.Canvas.SaveLayer(painter.Fade(opacity));
+        if (Cached && Stage is { } stage)
+            DrawCached(painter, stage, size, layer ? 1 : opacity);
+        else
+            DrawContent(painter, size, layer ? 1 : opacity);
+    }
+
+    private void DrawContent(Painter painter, Vector2 size, float opacity)
+    {
+        bool clips = false;
+        for (int i = 0; i < _components.Count; i++)
+        {
+            Component component = _components[i];
+            if (!component.IsActive)
+                continue;
+            clips |= component.ClipsChildren;
+            if (!component.Draws)
+                continue;
+            painter.Enter(size, opacity);
+            component.Draw(painter);
+        }
+
+        if (_children.Count == 0)
+            return;
+        if (clips)
+            ClipChildren(painter, size);
+        for (int i = 0; i < _children.Count; i++)
+        {
+            Node child = _children[i];
+            if (!clips || child.MayBeSeen(painter.Canvas, size))
+                child.Draw(painter, size, opacity);
+        }
+    }
+
+    private void ClipChildren(Painter painter, Vector2 size)
+    {
+        foreach (Component component in _components)
+        {
+            if (!component.IsActive || !component.ClipsChildren)
+                continue;
+            painter.Enter(size, 1);
+            component.Clip(painter);
+        }
+    }
+
+    private bool MayBeSeen(SKCanvas canvas, Vector2 parentSize)
+    {
+        Vector2 size = SizeIn(parentSize);
+        SKRect bounds = PaintTransform(parentSize, size).MapRect(new SKRect(-Bleed, -Bleed, size.X + Bleed, size.Y + Bleed));
+        return !canvas.QuickReject(bounds);
+    }
+
+    private void DrawCached(Painter painter, Stage stage, Vector2 size, float opacity)
+    {
+        stage.HasCaches = true;
+        SKMatrix total = painter.Canvas.TotalMatrix;
+        float scale = MathF.Sqrt(MathF.Abs(total.ScaleX * total.ScaleY - total.SkewX * total.SkewY));
+        if (_cache == null || _cacheStale || scale != _cacheScale)
+        {
+            DropCache();
+            _cacheScale = scale;
+            _cacheStale = false;
+            var info = new SKImageInfo((int)MathF.Ceiling((size.X + 2 * Bleed) * scale), (int)MathF.Ceiling((size.Y + 2 * Bleed) * scale), SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+            using SKSurface? surface = SKSurface.Create(info);
+            if (surface == null)
+            {
+                DrawContent(painter, size, opacity);
+                return;
+            }
+
+            surface.Canvas.Scale(scale);
+            surface.Canvas.Translate(Bleed, Bleed);
+            DrawContent(new Painter(surface.Canvas), size, 1);
+            _cache = surface.Snapshot();
+        }
+
+        painter.Enter(size, opacity);
+        var target = SKRect.Create(-Bleed, -Bleed, _cache.Width / scale, _cache.Height / scale);
+        painter.Canvas.DrawImage(_cache, target, Painter.Sharp, painter.Fade(opacity));
+    }
+
+    private void DropCache()
+    {
+        _cache?.Dispose();
+        _cache = null;
+    }
+}

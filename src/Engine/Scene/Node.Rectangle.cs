@@ -1,0 +1,232 @@
+namespace Solvira.Engine;
+
+/// <summary>The node's rectangle: where it lies, how large it is, and what lies at a point.</summary>
+public sealed partial class Node
+{
+    private bool _layoutDirty = true;
+    private bool _layoutDirtyBelow = true;
+    private Vector2 _lastSize = new(float.NaN);
+
+    /// <summary>Anchors, pivot, position and size in one.</summary>
+    public Place Place
+    {
+        get => new(AnchorMin, AnchorMax, Pivot, Position, SizeDelta);
+        set => (AnchorMin, AnchorMax, Pivot, Position, SizeDelta) = value;
+    }
+
+    public Vector2 AnchorMin { get; set => SetRectangle(ref field, value, true); }
+
+    public Vector2 AnchorMax { get; set => SetRectangle(ref field, value, true); }
+
+    /// <summary>The point of the rectangle that is positioned, scaled and turned around.</summary>
+    public Vector2 Pivot { get; set => SetRectangle(ref field, value, false); }
+
+    /// <summary>How far the pivot lies from the anchors.</summary>
+    public Vector2 Position { get; set => SetRectangle(ref field, value, false); }
+
+    /// <summary>How much larger the rectangle is than the area between its anchors.</summary>
+    public Vector2 SizeDelta { get; set => SetRectangle(ref field, value, true); }
+
+    public Vector2 Scale { get; set => SetRectangle(ref field, value, false); } = Vector2.One;
+
+    /// <summary>Degrees, counter-clockwise.</summary>
+    public float Rotation
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Invalidate();
+        }
+    }
+
+    /// <summary>Width and height. Always true, also in the middle of a change.</summary>
+    public Vector2 Size => AnchorMin == AnchorMax ? SizeDelta : SizeIn(Parent?.Size ?? Vector2.Zero);
+
+    public float Width => Size.X;
+
+    public float Height => Size.Y;
+
+    /// <summary>The lower left corner's distance from the lower left anchor.</summary>
+    public Vector2 OffsetMin
+    {
+        get => Position - SizeDelta * Pivot;
+        set
+        {
+            Vector2 max = OffsetMax;
+            SizeDelta = max - value;
+            Position = value + SizeDelta * Pivot;
+        }
+    }
+
+    /// <summary>The upper right corner's distance from the upper right anchor.</summary>
+    public Vector2 OffsetMax
+    {
+        get => Position + SizeDelta * (Vector2.One - Pivot);
+        set
+        {
+            Vector2 min = OffsetMin;
+            SizeDelta = value - min;
+            Position = min + SizeDelta * Pivot;
+        }
+    }
+
+    /// <summary>Sets the width whatever the anchors are.</summary>
+    public void SetWidth(float width) =>
+        SizeDelta = new(width - (Parent?.Width ?? 0) * (AnchorMax.X - AnchorMin.X), SizeDelta.Y);
+
+    /// <summary>Sets the height whatever the anchors are.</summary>
+    public void SetHeight(float height) =>
+        SizeDelta = new(SizeDelta.X, height - (Parent?.Height ?? 0) * (AnchorMax.Y - AnchorMin.Y));
+
+    /// <summary>From this node's own space (the pivot is its origin) to its parent's.</summary>
+    public Matrix3x2 Transform
+    {
+        get
+        {
+            Vector2 parentSize = Parent?.Size ?? Vector2.Zero;
+            Vector2 parentPivot = Parent?.Pivot ?? Vector2.Zero;
+            Vector2 origin = (AnchorMin + (AnchorMax - AnchorMin) * Pivot - parentPivot) * parentSize + Position;
+            Matrix3x2 matrix = Matrix3x2.CreateScale(Scale);
+            if (Rotation != 0)
+                matrix *= Matrix3x2.CreateRotation(Rotation * MathF.PI / 180);
+            matrix.Translation = origin;
+            return matrix;
+        }
+    }
+
+    /// <summary>From this node's own space to the stage's, whose origin is the canvas's lower left corner.</summary>
+    public Matrix3x2 WorldTransform
+    {
+        get
+        {
+            Matrix3x2 matrix = Transform;
+            for (Node? parent = Parent; parent != null; parent = parent.Parent)
+                matrix *= parent.Transform;
+            return matrix;
+        }
+    }
+
+    /// <summary>Where the pivot lies on the stage.</summary>
+    public Vector2 WorldPosition
+    {
+        get => ToWorld(Vector2.Zero);
+        set
+        {
+            Vector2 wanted = Parent?.ToLocal(value) ?? value;
+            Position += wanted - Transform.Translation;
+        }
+    }
+
+    /// <summary>The middle of the rectangle on the stage.</summary>
+    public Vector2 WorldCenter => ToWorld((new Vector2(.5f) - Pivot) * Size);
+
+    /// <summary>The four corners on the stage: lower left, upper left, upper right, lower right.</summary>
+    public Vector2[] WorldCorners
+    {
+        get
+        {
+            Vector2 min = -Pivot * Size;
+            Vector2 max = min + Size;
+            return [ToWorld(min), ToWorld(new(min.X, max.Y)), ToWorld(max), ToWorld(new(max.X, min.Y))];
+        }
+    }
+
+    public Vector2 ToWorld(Vector2 local) => Vector2.Transform(local, WorldTransform);
+
+    /// <summary>A point of the stage in this node's own space. A node scaled to nothing has no such point and answers NaN.</summary>
+    public Vector2 ToLocal(Vector2 world) =>
+        Matrix3x2.Invert(WorldTransform, out Matrix3x2 inverse) ? Vector2.Transform(world, inverse) : new(float.NaN);
+
+    /// <summary>Whether a point of the stage lies in the rectangle.</summary>
+    public bool Contains(Vector2 world) => ContainsLocal(ToLocal(world));
+
+    /// <summary>Whether a point of this node's own space lies in the rectangle.</summary>
+    public bool ContainsLocal(Vector2 local)
+    {
+        Vector2 corner = local + Pivot * Size;
+        return corner.X >= 0 && corner.Y >= 0 && corner.X < Size.X && corner.Y < Size.Y;
+    }
+
+    /// <summary>Asks for a new layout of this node, and of every parent that arranges itself by its content.</summary>
+    public void MarkLayout()
+    {
+        Node node = this;
+        node._layoutDirty = true;
+        while (node.Parent is { } parent)
+        {
+            if (parent.ArrangesContent)
+                parent._layoutDirty = true;
+            parent._layoutDirtyBelow = true;
+            node = parent;
+        }
+
+        Invalidate();
+    }
+
+    /// <summary>Arranges this node and everything below it now instead of at the end of the frame.</summary>
+    public void RebuildLayout()
+    {
+        _layoutDirty = true;
+        Arrange(Size, false);
+    }
+
+    private bool ArrangesContent
+    {
+        get
+        {
+            foreach (Component component in _components)
+            {
+                if (component is ILayoutController)
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
+    /// <summary>One pass from parents to children over what changed.</summary>
+    internal void Arrange(Vector2 size, bool force)
+    {
+        if (!ActiveInTree || !(_layoutDirty || _layoutDirtyBelow || force || size != _lastSize))
+            return;
+        bool arrange = _layoutDirty || force || size != _lastSize;
+        // Cleared first: a controller that changes its own node asks for another pass by doing so.
+        _layoutDirty = _layoutDirtyBelow = false;
+        if (arrange)
+        {
+            for (int i = 0; i < _components.Count; i++)
+            {
+                if (_components[i] is ILayoutController controller && _components[i].IsActive)
+                    controller.Arrange();
+            }
+
+            size = Size;
+        }
+
+        bool resized = size != _lastSize;
+        _lastSize = size;
+        for (int i = 0; resized && i < _components.Count; i++)
+            _components[i].RaiseResized();
+        for (int i = 0; i < _children.Count; i++)
+        {
+            Node child = _children[i];
+            child.Arrange(child.SizeIn(size), false);
+        }
+    }
+
+    internal Vector2 SizeIn(Vector2 parent) => parent * (AnchorMax - AnchorMin) + SizeDelta;
+
+    private void SetRectangle(ref Vector2 field, Vector2 value, bool resizes)
+    {
+        if (field == value)
+            return;
+        field = value;
+        if (resizes)
+            MarkLayout();
+        else
+            Invalidate();
+    }
+}

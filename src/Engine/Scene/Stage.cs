@@ -1,0 +1,214 @@
+namespace Solvira.Engine;
+
+/// <summary>The canvas on which everything stands, and the loop that keeps it alive.</summary>
+public sealed class Stage
+{
+    [ThreadStatic]
+    private static Stage? _current;
+
+    private readonly List<Component> _starting = [];
+    private readonly List<Component?> _updating = [];
+    private readonly List<(Node Node, double Due)> _ending = [];
+    private readonly List<Canvas> _canvases = [];
+    private readonly List<Canvas> _sorted = [];
+    private Painter? _painter;
+    private bool _sortingChanged;
+
+    public Stage(Clock clock, float width = 1080, float height = 1920)
+    {
+        _current = this;
+        Clock = clock;
+        Size = new(width, height);
+        Scheduler = new Scheduler(clock);
+        Tweens = new Tweens(clock);
+        Pointers = new Pointers(this);
+        Root = new Node("Stage", new Place(Vector2.Zero, Vector2.Zero, Vector2.Zero, Vector2.Zero, Size));
+        Root.BecomeRoot(this);
+        Scenes = new Scenes(this);
+    }
+
+    /// <summary>The stage that runs on this thread.</summary>
+    public static Stage Current => _current ?? throw new InvalidOperationException("No stage runs on this thread.");
+
+    public Clock Clock { get; }
+
+    /// <summary>Width and height in canvas units, the same in a window of any size.</summary>
+    public Vector2 Size { get; }
+
+    public Node Root { get; }
+
+    public Scenes Scenes { get; }
+
+    public Scheduler Scheduler { get; }
+
+    public Tweens Tweens { get; }
+
+    public Pointers Pointers { get; }
+
+    public Keyboard Keyboard { get; } = new();
+
+    /// <summary>What the engine asks of the window and the system below it.</summary>
+    public Platform Platform { get; set; } = new();
+
+    /// <summary>Names of the sorting layers, from back to front.</summary>
+    public List<string> SortingLayers { get; } = [SortingLayer.Main, SortingLayer.Popup, SortingLayer.Modal, SortingLayer.Tutorial];
+
+    /// <summary>Whether anything changed since the last picture. A window draws only then.</summary>
+    public bool NeedsDraw { get; set; } = true;
+
+    internal bool HasCaches { get; set; }
+
+    /// <summary>
+    /// One frame, always in this order: input; what was posted and waits that are due; components; tweens and
+    /// animators; delayed destruction; layout; waits for the end of the frame; layout of what they changed.
+    /// Drawing follows when it is needed.
+    /// </summary>
+    public void Frame()
+    {
+        SynchronizationContext? outer = SynchronizationContext.Current;
+        SynchronizationContext.SetSynchronizationContext(Scheduler);
+        _current = this;
+        try
+        {
+            Clock.NextFrame();
+            Pointers.Deliver();
+            Scheduler.RunDue();
+            StartComponents();
+            UpdateComponents();
+            Tweens.Update();
+            DestroyDue();
+            // Nothing is drawn before it has started, so that no half-made window flashes up.
+            StartComponents();
+            Arrange();
+            Scheduler.RunEndOfFrame();
+            StartComponents();
+            Arrange();
+            Keyboard.EndFrame();
+        }
+        finally
+        {
+            SynchronizationContext.SetSynchronizationContext(outer);
+        }
+    }
+
+    /// <summary>Paints the stage onto a canvas that is already scaled to canvas units.</summary>
+    public void Draw(SKCanvas canvas)
+    {
+        NeedsDraw = false;
+        SortCanvases();
+        Painter painter = _painter ??= new Painter(canvas);
+        painter.Canvas = canvas;
+        int next = 0;
+        for (; next < _sorted.Count && IsBehindRoot(_sorted[next]); next++)
+            _sorted[next].Node.DrawSorted(painter);
+        Root.Draw(painter, Size, 1);
+        for (; next < _sorted.Count; next++)
+            _sorted[next].Node.DrawSorted(painter);
+    }
+
+    /// <summary>All nodes of all scenes that carry a tag.</summary>
+    public List<Node> FindTagged(string tag)
+    {
+        List<Node> found = [];
+        Root.Walk(node =>
+        {
+            if (node.Tag == tag)
+                found.Add(node);
+        });
+        return found;
+    }
+
+    /// <summary>Where drawing and touches begin: subtrees with a sorting of their own, and the root among them, from back to front.</summary>
+    internal IEnumerable<Node> SortedRoots()
+    {
+        SortCanvases();
+        return _sorted.TakeWhile(IsBehindRoot).Select(canvas => canvas.Node)
+            .Append(Root)
+            .Concat(_sorted.SkipWhile(IsBehindRoot).Select(canvas => canvas.Node));
+    }
+
+    internal void Join(Component component, bool starts, bool updates)
+    {
+        if (starts)
+            _starting.Add(component);
+        if (updates && !_updating.Contains(component))
+            _updating.Add(component);
+    }
+
+    internal void DestroyLater(Node node, float delay) => _ending.Add((node, Clock.Time + delay));
+
+    internal void Sort(Canvas canvas, bool present)
+    {
+        _canvases.Remove(canvas);
+        if (present)
+            _canvases.Add(canvas);
+        SortingChanged();
+    }
+
+    internal void SortingChanged() => _sortingChanged = true;
+
+    private void StartComponents()
+    {
+        for (int i = 0; i < _starting.Count; i++)
+            _starting[i].Start();
+        _starting.Clear();
+    }
+
+    private void UpdateComponents()
+    {
+        int count = _updating.Count;
+        bool left = false;
+        for (int i = 0; i < count; i++)
+        {
+            if (_updating[i] is { IsActive: true } component)
+                component.NextFrame();
+            else
+                left = true;
+        }
+
+        if (left)
+            _updating.RemoveAll(static component => component is not { IsActive: true });
+    }
+
+    private void DestroyDue()
+    {
+        for (int i = 0; i < _ending.Count; i++)
+        {
+            (Node node, double due) = _ending[i];
+            if (due > Clock.Time)
+                continue;
+            _ending.RemoveAt(i--);
+            node.DestroyNow();
+        }
+    }
+
+    private void Arrange() => Root.Arrange(Size, false);
+
+    private bool IsBehindRoot(Canvas canvas) => LayerIndex(canvas) < 0 || (LayerIndex(canvas) == 0 && canvas.Order < 0);
+
+    private int LayerIndex(Canvas canvas) => SortingLayers.IndexOf(canvas.Layer);
+
+    private void SortCanvases()
+    {
+        if (!_sortingChanged)
+            return;
+        _sortingChanged = false;
+        Dictionary<Canvas, int> places = [];
+        if (_canvases.Count > 1)
+        {
+            int place = 0;
+            Root.Walk(node =>
+            {
+                if (node.Get<Canvas>() is { } canvas)
+                    places[canvas] = place++;
+            });
+        }
+
+        _sorted.Clear();
+        _sorted.AddRange(_canvases
+            .Where(canvas => canvas.IsSorted)
+            .OrderBy(LayerIndex)
+            .ThenBy(canvas => canvas.Order)
+            .ThenBy(canvas => places.GetValueOrDefault(canvas)));
+    }
+}

@@ -1,0 +1,6 @@
+namespace Solvira.Gallery;
+
+internal static class AnimatorPage
+{
+    public static Node Build() => new("Animator");
+}

@@ -1,0 +1,6 @@
+namespace Solvira.Gallery;
+
+internal static class ControlsPage
+{
+    public static Node Build() => new("Controls");
+}

@@ -1,0 +1,6 @@
+namespace Solvira.Gallery;
+
+internal static class LayoutPage
+{
+    public static Node Build() => new("Layout");
+}

@@ -1,0 +1,6 @@
+namespace Solvira.Gallery;
+
+internal static class ParticlesPage
+{
+    public static Node Build() => new("Particles");
+}

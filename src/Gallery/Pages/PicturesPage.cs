@@ -1,0 +1,6 @@
+namespace Solvira.Gallery;
+
+internal static class PicturesPage
+{
+    public static Node Build() => new("Pictures");
+}

@@ -1,0 +1,6 @@
+namespace Solvira.Gallery;
+
+internal static class PointersPage
+{
+    public static Node Build() => new("Pointers");
+}

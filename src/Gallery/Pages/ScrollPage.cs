@@ -1,0 +1,6 @@
+namespace Solvira.Gallery;
+
+internal static class ScrollPage
+{
+    public static Node Build() => new("Scroll");
+}

@@ -1,0 +1,6 @@
+namespace Solvira.Gallery;
+
+internal static class SortingPage
+{
+    public static Node Build() => new("Sorting");
+}

@@ -1,0 +1,6 @@
+namespace Solvira.Gallery;
+
+internal static class SoundPage
+{
+    public static Node Build() => new("Sound");
+}

@@ -1,0 +1,6 @@
+namespace Solvira.Gallery;
+
+internal static class TextFieldPage
+{
+    public static Node Build() => new("TextField");
+}

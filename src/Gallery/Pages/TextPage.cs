@@ -1,0 +1,6 @@
+namespace Solvira.Gallery;
+
+internal static class TextPage
+{
+    public static Node Build() => new("Text");
+}

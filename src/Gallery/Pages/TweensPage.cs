@@ -1,0 +1,6 @@
+namespace Solvira.Gallery;
+
+internal static class TweensPage
+{
+    public static Node Build() => new("Tweens");
+}

@@ -1,0 +1,6 @@
+namespace Solvira.Gallery;
+
+internal static class VideoPage
+{
+    public static Node Build() => new("Video");
+}

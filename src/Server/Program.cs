@@ -1,0 +1,8 @@
+namespace Solvira.Server;
+
+internal static class Program
+{
+    private static void Main()
+    {
+    }
+}

@@ -1,0 +1,8 @@
+namespace Solvira.Studio;
+
+internal static class Program
+{
+    private static void Main()
+    {
+    }
+}

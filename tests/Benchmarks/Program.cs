@@ -1,0 +1,8 @@
+namespace Solvira.Benchmarks;
+
+internal static class Program
+{
+    private static void Main()
+    {
+    }
+}
