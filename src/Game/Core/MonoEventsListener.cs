@@ -1,0 +1,73 @@
+namespace Solvira.Core.Helpers;
+
+public interface IMonoUpdateHandler
+{
+    void Update();
+}
+
+public interface IMonoApplicationPauseHandler
+{
+    /// <param name="pause">True when the window is minimised or the machine sleeps, false when it returns.</param>
+    void OnApplicationPause(bool pause);
+}
+
+public interface IMonoApplicationQuitHandler
+{
+    void OnApplicationQuit();
+}
+
+/// <summary>
+/// Passes frames, pauses and the end of the program on to classes that are no components. Every subscription is
+/// called once, even when a handler fails or leaves while it is called: saves depend on it.
+/// </summary>
+public sealed class MonoEventsListener : Component
+{
+    private static readonly List<IMonoUpdateHandler> UpdatableHandlers = [];
+    private static readonly List<IMonoApplicationPauseHandler> ApplicationPauseHandlers = [];
+    private static readonly List<IMonoApplicationQuitHandler> ApplicationQuitHandlers = [];
+    private static MonoEventsListener? _instance;
+
+    /// <summary>The one listener, made when it is first needed.</summary>
+    public static MonoEventsListener Instance
+    {
+        get
+        {
+            if (_instance is { IsAlive: true })
+                return _instance;
+            _instance = new MonoEventsListener();
+            Stage.Current.Scenes.Keep(new Node("MonoEventsListener") { _instance });
+            return _instance;
+        }
+    }
+
+    public void SubscribeOnUpdate(IMonoUpdateHandler handler) => UpdatableHandlers.Add(handler);
+
+    public void UnsubscribeFromUpdate(IMonoUpdateHandler handler) => UpdatableHandlers.Remove(handler);
+
+    public void SubscribeOnApplicationPause(IMonoApplicationPauseHandler handler) => ApplicationPauseHandlers.Add(handler);
+
+    public void UnsubscribeFromApplicationPause(IMonoApplicationPauseHandler handler) => ApplicationPauseHandlers.Remove(handler);
+
+    public void SubscribeOnApplicationQuit(IMonoApplicationQuitHandler handler) => ApplicationQuitHandlers.Add(handler);
+
+    public void UnsubscribeFromApplicationQuit(IMonoApplicationQuitHandler handler) => ApplicationQuitHandlers.Remove(handler);
+
+    protected override void Update() => Call(UpdatableHandlers, static handler => handler.Update());
+
+    private static void Call<T>(List<T> handlers, Action<T> call)
+    {
+        if (handlers.Count == 0)
+            return;
+        foreach (T handler in handlers.ToArray())
+        {
+            try
+            {
+                call(handler);
+            }
+            catch (Exception error)
+            {
+                Log.Error($"[MonoEventsListener] {handler!.GetType().Name} failed", error);
+            }
+        }
+    }
+}
