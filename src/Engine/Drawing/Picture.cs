@@ -1,0 +1,221 @@
+namespace Solvira.Engine;
+
+/// <summary>How a picture takes the room of its node.</summary>
+public enum PictureFit
+{
+    /// <summary>Fills the rectangle, whatever its shape.</summary>
+    Stretch,
+
+    /// <summary>As large as fits, in its own proportions.</summary>
+    Inside,
+
+    /// <summary>Covers the rectangle in its own proportions; what is too much is cut off.</summary>
+    Cover,
+
+    /// <summary>Keeps its corners and stretches what lies between the borders.</summary>
+    Sliced,
+
+    /// <summary>Repeats at its own size, from the lower left.</summary>
+    Tiled,
+}
+
+/// <summary>Where a picture that shows only in part begins.</summary>
+public enum FillFrom
+{
+    Left,
+    Right,
+    Bottom,
+    Top,
+
+    /// <summary>Around the middle like the hand of a clock, from the top.</summary>
+    Clockwise,
+    CounterClockwise,
+}
+
+/// <summary>Shows a sprite. Its colour tints it.</summary>
+public sealed class Picture : Graphic
+{
+    private readonly SKPaint _paint = new() { IsAntialias = true };
+    private SKColor _tint = SKColors.White;
+    private SKShader? _tiles;
+    private Wedge? _wedge;
+
+    public Picture(Sprite? sprite = null) => Sprite = sprite;
+
+    public Sprite? Sprite
+    {
+        get;
+        set
+        {
+            Set(ref field, value);
+            DropTiles();
+        }
+    }
+
+    public PictureFit Fit { get; set => Set(ref field, value); }
+
+    public bool FlipX { get; set => Set(ref field, value); }
+
+    public bool FlipY { get; set => Set(ref field, value); }
+
+    /// <summary>How much of the picture shows, from 0 to 1.</summary>
+    public float FillAmount { get; set => Set(ref field, Math.Clamp(value, 0, 1)); } = 1;
+
+    public FillFrom FillFrom { get; set => Set(ref field, value); }
+
+    /// <summary>Gives the node the sprite's own size.</summary>
+    public void SetNativeSize()
+    {
+        if (Sprite == null)
+            return;
+        Node.SetWidth(Sprite.Size.X);
+        Node.SetHeight(Sprite.Size.Y);
+    }
+
+    protected internal override void Draw(Painter painter)
+    {
+        if (Sprite is not { } sprite || FillAmount == 0)
+            return;
+        SKCanvas canvas = painter.Canvas;
+        int state = canvas.Save();
+        if (FlipX || FlipY)
+            canvas.Scale(FlipX ? -1 : 1, FlipY ? -1 : 1, painter.Size.X / 2, painter.Size.Y / 2);
+        SKRect area = Fit == PictureFit.Inside ? Inside(sprite, painter.Size) : painter.Rectangle;
+        if (FillAmount < 1)
+            ClipFilled(canvas, area);
+        Paint(canvas, sprite, area, TintedPaint(painter));
+        canvas.RestoreToCount(state);
+    }
+
+    protected override void Destroyed() => DropTiles();
+
+    private void Paint(SKCanvas canvas, Sprite sprite, SKRect area, SKPaint paint)
+    {
+        switch (Fit)
+        {
+            case PictureFit.Sliced:
+                PaintSliced(canvas, sprite, area, paint);
+                break;
+            case PictureFit.Tiled:
+                PaintTiled(canvas, sprite, area, paint);
+                break;
+            case PictureFit.Cover:
+                canvas.DrawImage(sprite.Image, Covering(sprite, area), area, Painter.Smooth, paint);
+                break;
+            default:
+                canvas.DrawImage(sprite.Image, area, Painter.Smooth, paint);
+                break;
+        }
+    }
+
+    private static SKRect Inside(Sprite sprite, Vector2 room)
+    {
+        Vector2 size = sprite.PixelSize * MathF.Min(room.X / sprite.PixelSize.X, room.Y / sprite.PixelSize.Y);
+        return SKRect.Create((room.X - size.X) / 2, (room.Y - size.Y) / 2, size.X, size.Y);
+    }
+
+    /// <summary>The part of the sprite that shows when it covers an area.</summary>
+    private static SKRect Covering(Sprite sprite, SKRect area)
+    {
+        Vector2 size = new Vector2(area.Width, area.Height) / MathF.Max(area.Width / sprite.PixelSize.X, area.Height / sprite.PixelSize.Y);
+        Vector2 corner = (sprite.PixelSize - size) / 2;
+        return SKRect.Create(corner.X, corner.Y, size.X, size.Y);
+    }
+
+    private static void PaintSliced(SKCanvas canvas, Sprite sprite, SKRect area, SKPaint paint)
+    {
+        Padding borders = sprite.Borders;
+        // A rectangle smaller than the borders shrinks them instead of letting them cross.
+        float scale = MathF.Min(1 / sprite.PixelsPerUnit, MathF.Min(area.Width / borders.Width, area.Height / borders.Height));
+        ReadOnlySpan<float> fromX = [0, borders.Left, sprite.PixelSize.X - borders.Right, sprite.PixelSize.X];
+        ReadOnlySpan<float> fromY = [0, borders.Top, sprite.PixelSize.Y - borders.Bottom, sprite.PixelSize.Y];
+        ReadOnlySpan<float> toX = [area.Left, area.Left + borders.Left * scale, area.Right - borders.Right * scale, area.Right];
+        ReadOnlySpan<float> toY = [area.Top, area.Top + borders.Top * scale, area.Bottom - borders.Bottom * scale, area.Bottom];
+        // Softened edges would let the background shine through where two pieces meet.
+        paint.IsAntialias = false;
+        for (int row = 0; row < 3; row++)
+        {
+            for (int column = 0; column < 3; column++)
+            {
+                var from = new SKRect(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]);
+                var to = new SKRect(toX[column], toY[row], toX[column + 1], toY[row + 1]);
+                if (from.Width > 0 && from.Height > 0 && to.Width > 0 && to.Height > 0)
+                    canvas.DrawImage(sprite.Image, from, to, Painter.Smooth, paint);
+            }
+        }
+
+        paint.IsAntialias = true;
+    }
+
+    private void PaintTiled(SKCanvas canvas, Sprite sprite, SKRect area, SKPaint paint)
+    {
+        _tiles ??= sprite.Image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, Painter.Smooth, SKMatrix.CreateScale(1 / sprite.PixelsPerUnit, 1 / sprite.PixelsPerUnit));
+        canvas.Translate(area.Left, area.Bottom);
+        paint.Shader = _tiles;
+        canvas.DrawRect(0, -area.Height, area.Width, area.Height, paint);
+        paint.Shader = null;
+    }
+
+    private void ClipFilled(SKCanvas canvas, SKRect area)
+    {
+        if (FillFrom >= FillFrom.Clockwise)
+        {
+            canvas.ClipPath((_wedge ??= new Wedge()).Of(area, FillFrom == FillFrom.Clockwise ? FillAmount : -FillAmount), antialias: true);
+            return;
+        }
+
+        SKRect shown = area;
+        if (FillFrom == FillFrom.Left)
+            shown.Right = area.Left + area.Width * FillAmount;
+        else if (FillFrom == FillFrom.Right)
+            shown.Left = area.Right - area.Width * FillAmount;
+        else if (FillFrom == FillFrom.Bottom)
+            shown.Top = area.Bottom - area.Height * FillAmount;
+        else
+            shown.Bottom = area.Top + area.Height * FillAmount;
+        canvas.ClipRect(shown, antialias: true);
+    }
+
+    private SKPaint TintedPaint(Painter painter)
+    {
+        SKColor tint = Color.WithAlpha(255);
+        if (tint != _tint)
+        {
+            _tint = tint;
+            _paint.ColorFilter?.Dispose();
+            _paint.ColorFilter = tint == SKColors.White ? null : SKColorFilter.CreateBlendMode(tint, SKBlendMode.Modulate);
+        }
+
+        _paint.Color = painter.Shade(SKColors.White.WithAlpha(Color.Alpha));
+        return _paint;
+    }
+
+    private void DropTiles()
+    {
+        _tiles?.Dispose();
+        _tiles = null;
+    }
+
+    /// <summary>The part of a rectangle that the hand of a clock has passed.</summary>
+    private sealed class Wedge
+    {
+        private SKPath? _path;
+        private SKRect _area;
+        private float _amount;
+
+        public SKPath Of(SKRect area, float amount)
+        {
+            if (_path != null && _area == area && _amount == amount)
+                return _path;
+            _path?.Dispose();
+            (_area, _amount) = (area, amount);
+            using var builder = new SKPathBuilder();
+            builder.MoveTo(area.MidX, area.MidY);
+            // The circle reaches beyond the corners, so that the rectangle alone limits the picture.
+            float reach = area.Width + area.Height;
+            builder.ArcTo(new SKRect(area.MidX - reach, area.MidY - reach, area.MidX + reach, area.MidY + reach), -90, 360 * amount, false);
+            builder.Close();
+            return _path = builder.Detach();
+        }
+    }
+}
