@@ -1,0 +1,17 @@
+using Solvira.Studio.People;
+using Solvira.Studio.Places;
+using Solvira.Studio.Sound;
+
+namespace Solvira.Studio;
+
+/// <summary>All kinds of work that the workshop can do.</summary>
+internal static class Crafts
+{
+    /// <summary>Every file that the sources describe.</summary>
+    public static IEnumerable<Product> All(string sources) =>
+    [
+        .. PeopleCraft.Products(Path.Combine(sources, "people")),
+        .. PlacesCraft.Products(Path.Combine(sources, "places")),
+        .. SoundCraft.Products(Path.Combine(sources, "sound")),
+    ];
+}

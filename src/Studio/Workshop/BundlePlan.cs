@@ -1,0 +1,56 @@
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace Solvira.Studio;
+
+/// <summary>
+/// Which key goes into which bundle, under which labels. A line of the plan is <c>bundle: pattern ... #label</c>;
+/// the first line with a fitting pattern counts. A <c>*</c> in a pattern stands for anything, and <c>{1}</c> in the
+/// name for what the first of them stood for.
+/// </summary>
+internal sealed class BundlePlan
+{
+    private readonly List<Rule> _rules = [];
+
+    public BundlePlan(IEnumerable<string> lines)
+    {
+        foreach (string line in lines)
+        {
+            if (line.Length == 0 || line.StartsWith("//", StringComparison.Ordinal))
+                continue;
+            int colon = line.IndexOf(':');
+            if (colon < 0)
+                throw new FormatException($"A bundle is written \"name: pattern ...\", not \"{line}\".");
+            string[] words = line[(colon + 1)..].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            _rules.Add(new(line[..colon].Trim(), [.. words.Where(word => word[0] != '#').Select(Pattern)],
+                [.. words.Where(word => word[0] == '#').Select(word => word[1..])]));
+        }
+    }
+
+    /// <summary>The bundle and the labels of a key.</summary>
+    public (string Bundle, string[] Labels) Place(string key)
+    {
+        foreach (Rule rule in _rules)
+        {
+            foreach (Regex pattern in rule.Patterns)
+            {
+                if (pattern.Match(key) is { Success: true } match)
+                    return (Fill(rule.Bundle, match), [.. rule.Labels.Select(label => Fill(label, match))]);
+            }
+        }
+
+        throw new FormatException($"No bundle takes \"{key}\".");
+    }
+
+    private static Regex Pattern(string text) => new("^" + Regex.Escape(text).Replace(@"\*", "(.*?)") + "$", RegexOptions.CultureInvariant);
+
+    private static string Fill(string text, Match match)
+    {
+        var filled = new StringBuilder(text);
+        for (int i = 1; i < match.Groups.Count; i++)
+            filled.Replace($"{{{i}}}", match.Groups[i].Value);
+        return filled.ToString();
+    }
+
+    private sealed record Rule(string Bundle, Regex[] Patterns, string[] Labels);
+}

@@ -1,0 +1,10 @@
+namespace Solvira.Studio;
+
+/// <summary>One file of the content: the key by which the game loads it, and the work that makes it.</summary>
+/// <param name="Recipe">Everything besides the code that decides how the file turns out.</param>
+/// <param name="Craft">The folders of this project whose code does the work.</param>
+public sealed record Product(string Key, string Recipe, string[] Craft, Func<byte[]> Make)
+{
+    /// <summary>Changes when the recipe or the code of the craft changes, and names the finished file.</summary>
+    public string Version { get; } = Hash.Of(string.Join("\n", [Key, Recipe, .. Craft.Select(CodeVersions.Of)]));
+}

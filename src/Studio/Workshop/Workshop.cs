@@ -1,0 +1,123 @@
+using System.Collections.Concurrent;
+using System.Text.Json;
+using Solvira.Engine;
+
+namespace Solvira.Studio;
+
+/// <summary>
+/// Makes the content from its sources and packs it as players download it. What was made once is kept until its
+/// recipe or the code behind it changes; a bundle that nobody needs yet is made when somebody asks for it.
+/// </summary>
+public sealed class Workshop
+{
+    private readonly string _output;
+    private readonly Dictionary<string, Product[]> _bundles;
+    private readonly List<Asset> _assets = [];
+    private readonly ConcurrentDictionary<string, Lazy<Bundle>> _making = [];
+
+    /// <param name="sources">The folder with all recipes.</param>
+    /// <param name="output">The folder for everything that is made; a server delivers its catalogue and its bundles.</param>
+    public Workshop(string sources, string output)
+    {
+        _output = output;
+        var plan = new BundlePlan(File.ReadLines(Path.Combine(sources, "bundles.txt")));
+        var bundles = new Dictionary<string, List<Product>>();
+        foreach (Product product in Crafts.All(sources).OrderBy(product => product.Key, StringComparer.Ordinal))
+        {
+            var (bundle, labels) = plan.Place(product.Key);
+            if (!bundles.TryGetValue(bundle, out List<Product>? products))
+                bundles[bundle] = products = [];
+            products.Add(product);
+            _assets.Add(new(product.Key, bundle, labels.Length == 0 ? null : labels));
+        }
+
+        _bundles = bundles.ToDictionary(bundle => bundle.Key, bundle => bundle.Value.ToArray());
+        Directory.CreateDirectory(Path.Combine(output, "files"));
+        Directory.CreateDirectory(Path.Combine(output, "records"));
+        Directory.CreateDirectory(Path.Combine(output, "bundles"));
+    }
+
+    /// <summary>Everything there is, with size and hash of the bundles that are already made.</summary>
+    public Catalogue Catalogue => new(
+        [.. _bundles.Keys.Order(StringComparer.Ordinal).Select(name => Finished(name) ?? new Bundle(name))], _assets);
+
+    /// <summary>The bundles that hold any of the given keys and labels, or all of them.</summary>
+    public IEnumerable<string> BundlesOf(IReadOnlyCollection<string> words) => words.Count == 0
+        ? _bundles.Keys
+        : _assets.Where(asset => words.Contains(asset.Key) || asset.Labels?.Any(words.Contains) == true).Select(asset => asset.Bundle!).Distinct();
+
+    /// <summary>Makes bundles on all processors and writes the catalogue.</summary>
+    public void Make(IEnumerable<string> bundles, IProgress<MakingProgress>? progress = null)
+    {
+        string[] names = [.. bundles];
+        Product[] open = [.. names.Where(name => Finished(name) == null).SelectMany(name => _bundles[name]).Where(product => !File.Exists(FileOf(product)))];
+        int done = 0;
+        Parallel.ForEach(Partitioner.Create(open, EnumerablePartitionerOptions.NoBuffering), product =>
+        {
+            MakeFile(product);
+            progress?.Report(new(Interlocked.Increment(ref done), open.Length, product.Key));
+        });
+        Parallel.ForEach(names, name => Make(name));
+        Write(Path.Combine(_output, Catalogue.FileName), Catalogue.Write());
+    }
+
+    /// <summary>The record of a finished bundle. Whoever asks while it is being made waits for the same work.</summary>
+    public Bundle Make(string bundle)
+    {
+        if (Finished(bundle) is { } finished)
+            return finished;
+        try
+        {
+            return _making.GetOrAdd(bundle, name => new(() => Pack(name))).Value;
+        }
+        finally
+        {
+            _making.TryRemove(bundle, out _);
+        }
+    }
+
+    private Bundle? Finished(string name)
+    {
+        string record = RecordOf(name);
+        if (!File.Exists(record))
+            return null;
+        var bundle = JsonSerializer.Deserialize<Bundle>(File.ReadAllBytes(record));
+        return bundle != null && File.Exists(Path.Combine(_output, "bundles", bundle.File)) ? bundle : null;
+    }
+
+    private Bundle Pack(string name)
+    {
+        Product[] products = _bundles[name];
+        foreach (Product product in products)
+            MakeFile(product);
+
+        string draft = Path.Combine(_output, "bundles", $".{name}.part");
+        Archive.Write(draft, products.Select(product => (product.Key, FileOf(product))));
+        Bundle bundle = Bundle.Of(name, draft);
+        File.Move(draft, Path.Combine(_output, "bundles", bundle.File), true);
+        Write(RecordOf(name), JsonSerializer.SerializeToUtf8Bytes(bundle));
+        return bundle;
+    }
+
+    private void MakeFile(Product product)
+    {
+        string file = FileOf(product);
+        if (!File.Exists(file))
+            Write(file, product.Make());
+    }
+
+    private string FileOf(Product product) => Path.Combine(_output, "files", product.Version);
+
+    private string RecordOf(string bundle) => Path.Combine(_output, "records", Hash.Of(string.Join('\n', _bundles[bundle].Select(product => product.Version))));
+
+    /// <summary>A file appears under its name only when it is whole.</summary>
+    private static void Write(string file, byte[] content)
+    {
+        string draft = $"{file}.{Guid.NewGuid():N}";
+        File.WriteAllBytes(draft, content);
+        File.Move(draft, file, true);
+    }
+}
+
+/// <summary>How far the making of files has come.</summary>
+public readonly record struct MakingProgress(int Done, int Total, string Key);
