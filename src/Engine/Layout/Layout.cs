@@ -1,14 +1,21 @@
 namespace Solvira.Engine;
 
-/// <summary>Says how much room its node would like, so that groups and fitters can give it.</summary>
+/// <summary>Something in a node that needs room: a text, a group.</summary>
 public interface ILayoutElement
 {
     /// <summary>The wanted size when no more than the given width is available.</summary>
     Vector2 PreferredSize(float availableWidth);
+
+    /// <summary>What it can do with when room is short. Text breaks into lines, but keeps them all.</summary>
+    Vector2 SmallestSize(float availableWidth) => new(0, PreferredSize(availableWidth).Y);
 }
 
-/// <summary>Sets the size of its own node or the places of the node's children when something in it changed.</summary>
+/// <summary>Sets the size of its own node or the slots of the node's children when something in it changed.</summary>
 public interface ILayoutController
 {
     void Arrange();
 }
+
+/// <summary>The part of a parent in which a group places a child; the child's anchors refer to it.</summary>
+/// <param name="Corner">The lower left corner, seen from the parent's.</param>
+public readonly record struct Slot(Vector2 Corner, Vector2 Size);

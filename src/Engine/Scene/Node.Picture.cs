@@ -121,8 +121,9 @@ public sealed partial class Node
     /// <summary>From this node's paint space (origin upper left, down is positive) to its parent's.</summary>
     private SKMatrix PaintTransform(Vector2 parentSize, Vector2 size)
     {
-        float x = (AnchorMin.X + (AnchorMax.X - AnchorMin.X) * Pivot.X) * parentSize.X + Position.X;
-        float y = parentSize.Y - (AnchorMin.Y + (AnchorMax.Y - AnchorMin.Y) * Pivot.Y) * parentSize.Y - Position.Y;
+        Slot area = _slot ?? new Slot(Vector2.Zero, parentSize);
+        float x = area.Corner.X + (AnchorMin.X + (AnchorMax.X - AnchorMin.X) * Pivot.X) * area.Size.X + Position.X;
+        float y = parentSize.Y - area.Corner.Y - (AnchorMin.Y + (AnchorMax.Y - AnchorMin.Y) * Pivot.Y) * area.Size.Y - Position.Y;
         float pivotX = Pivot.X * size.X;
         float pivotY = (1 - Pivot.Y) * size.Y;
         if (Rotation == 0)

@@ -3,10 +3,6 @@ namespace Solvira.Engine;
 /// <summary>The node's rectangle: where it lies, how large it is, and what lies at a point.</summary>
 public sealed partial class Node
 {
-    private bool _layoutDirty = true;
-    private bool _layoutDirtyBelow = true;
-    private Vector2 _lastSize = new(float.NaN);
-
     /// <summary>Anchors, pivot, position and size in one.</summary>
     public Place Place
     {
@@ -43,7 +39,7 @@ public sealed partial class Node
     }
 
     /// <summary>Width and height. Always true, also in the middle of a change.</summary>
-    public Vector2 Size => AnchorMin == AnchorMax ? SizeDelta : SizeIn(Parent?.Size ?? Vector2.Zero);
+    public Vector2 Size => AnchorMin == AnchorMax ? SizeDelta : SizeIn(ParentSize);
 
     public float Width => Size.X;
 
@@ -75,20 +71,20 @@ public sealed partial class Node
 
     /// <summary>Sets the width whatever the anchors are.</summary>
     public void SetWidth(float width) =>
-        SizeDelta = new(width - (Parent?.Width ?? 0) * (AnchorMax.X - AnchorMin.X), SizeDelta.Y);
+        SizeDelta = new(width - Area.Size.X * (AnchorMax.X - AnchorMin.X), SizeDelta.Y);
 
     /// <summary>Sets the height whatever the anchors are.</summary>
     public void SetHeight(float height) =>
-        SizeDelta = new(SizeDelta.X, height - (Parent?.Height ?? 0) * (AnchorMax.Y - AnchorMin.Y));
+        SizeDelta = new(SizeDelta.X, height - Area.Size.Y * (AnchorMax.Y - AnchorMin.Y));
 
     /// <summary>From this node's own space (the pivot is its origin) to its parent's.</summary>
     public Matrix3x2 Transform
     {
         get
         {
-            Vector2 parentSize = Parent?.Size ?? Vector2.Zero;
-            Vector2 parentPivot = Parent?.Pivot ?? Vector2.Zero;
-            Vector2 origin = (AnchorMin + (AnchorMax - AnchorMin) * Pivot - parentPivot) * parentSize + Position;
+            Slot area = Area;
+            Vector2 parentPivot = Parent == null ? Vector2.Zero : Parent.Pivot * Parent.Size;
+            Vector2 origin = area.Corner + (AnchorMin + (AnchorMax - AnchorMin) * Pivot) * area.Size + Position - parentPivot;
             Matrix3x2 matrix = Matrix3x2.CreateScale(Scale);
             if (Rotation != 0)
                 matrix *= Matrix3x2.CreateRotation(Rotation * MathF.PI / 180);
@@ -150,74 +146,13 @@ public sealed partial class Node
         return corner.X >= 0 && corner.Y >= 0 && corner.X < Size.X && corner.Y < Size.Y;
     }
 
-    /// <summary>Asks for a new layout of this node, and of every parent that arranges itself by its content.</summary>
-    public void MarkLayout()
-    {
-        Node node = this;
-        node._layoutDirty = true;
-        while (node.Parent is { } parent)
-        {
-            if (parent.ArrangesContent)
-                parent._layoutDirty = true;
-            parent._layoutDirtyBelow = true;
-            node = parent;
-        }
+    /// <summary>The size for a size of the parent, which matters only where no group gave the node a slot.</summary>
+    internal Vector2 SizeIn(Vector2 parent) => (_slot?.Size ?? parent) * (AnchorMax - AnchorMin) + SizeDelta;
 
-        Invalidate();
-    }
+    private Vector2 ParentSize => Parent?.Size ?? Vector2.Zero;
 
-    /// <summary>Arranges this node and everything below it now instead of at the end of the frame.</summary>
-    public void RebuildLayout()
-    {
-        _layoutDirty = true;
-        Arrange(Size, false);
-    }
-
-    private bool ArrangesContent
-    {
-        get
-        {
-            foreach (Component component in _components)
-            {
-                if (component is ILayoutController)
-                    return true;
-            }
-
-            return false;
-        }
-    }
-
-    /// <summary>One pass from parents to children over what changed.</summary>
-    internal void Arrange(Vector2 size, bool force)
-    {
-        if (!ActiveInTree || !(_layoutDirty || _layoutDirtyBelow || force || size != _lastSize))
-            return;
-        bool arrange = _layoutDirty || force || size != _lastSize;
-        // Cleared first: a controller that changes its own node asks for another pass by doing so.
-        _layoutDirty = _layoutDirtyBelow = false;
-        if (arrange)
-        {
-            for (int i = 0; i < _components.Count; i++)
-            {
-                if (_components[i] is ILayoutController controller && _components[i].IsActive)
-                    controller.Arrange();
-            }
-
-            size = Size;
-        }
-
-        bool resized = size != _lastSize;
-        _lastSize = size;
-        for (int i = 0; resized && i < _components.Count; i++)
-            _components[i].RaiseResized();
-        for (int i = 0; i < _children.Count; i++)
-        {
-            Node child = _children[i];
-            child.Arrange(child.SizeIn(size), false);
-        }
-    }
-
-    internal Vector2 SizeIn(Vector2 parent) => parent * (AnchorMax - AnchorMin) + SizeDelta;
+    /// <summary>What the anchors refer to: the slot that a group gave, else the whole parent.</summary>
+    private Slot Area => _slot ?? new Slot(Vector2.Zero, ParentSize);
 
     private void SetRectangle(ref Vector2 field, Vector2 value, bool resizes)
     {

@@ -275,6 +275,7 @@ public sealed partial class Node : IEnumerable<Node>
     private void Release(Node child)
     {
         _children.Remove(child);
+        child._slot = null;
         ChildrenChanged();
     }
 

@@ -182,7 +182,12 @@ public sealed class Stage
         }
     }
 
-    private void Arrange() => Root.Arrange(Size, false);
+    /// <summary>Arranges what changed. Sizes that follow from others settle within a few passes; what never settles must not hold up the frame.</summary>
+    private void Arrange()
+    {
+        for (int pass = 0; pass < 8 && Root.NeedsLayout; pass++)
+            Root.Arrange(Size);
+    }
 
     private bool IsBehindRoot(Canvas canvas) => LayerIndex(canvas) < 0 || (LayerIndex(canvas) == 0 && canvas.Order < 0);
 
