@@ -16,4 +16,7 @@ public class Platform
 
     /// <summary>Opens an address in the player's browser or mail program and says whether that worked.</summary>
     public virtual bool OpenAddress(string address) => false;
+
+    /// <summary>Opens the sound device. Null: nothing is heard, but every sound runs as if it were.</summary>
+    public virtual ISoundOutput? OpenSound(SoundFeed feed) => null;
 }

@@ -72,7 +72,7 @@ public abstract class Component
 
     internal bool HasStarted { get; private set; }
 
-    /// <summary>Keeps children and touches inside the node's shape; see <see cref="Clip"/>.</summary>
+    /// <summary>Keeps children and touches inside the node's shape; see <see cref="ClipCanvas"/>.</summary>
     protected internal virtual bool ClipsChildren => false;
 
     /// <summary>Asks for a new picture. Every setter that changes how the component looks calls it.</summary>
@@ -126,7 +126,7 @@ public abstract class Component
     }
 
     /// <summary>Narrows the canvas for the children when <see cref="ClipsChildren"/> says so.</summary>
-    protected internal virtual void Clip(Painter painter) => painter.Canvas.ClipRect(painter.Rectangle);
+    protected internal virtual void ClipCanvas(Painter painter) => painter.Canvas.ClipRect(painter.Rectangle);
 
     internal void Create()
     {

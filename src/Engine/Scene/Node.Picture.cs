@@ -180,7 +180,7 @@ public sealed partial class Node
             if (!component.IsActive || !component.ClipsChildren)
                 continue;
             painter.Enter(size, 1);
-            component.Clip(painter);
+            component.ClipCanvas(painter);
         }
     }
 

@@ -22,6 +22,7 @@ public sealed class Stage
         Scheduler = new Scheduler(clock);
         Tweens = new Tweens(clock);
         Pointers = new Pointers(this);
+        Sounds = new Sounds(this);
         Root = new Node("Stage", new Place(Vector2.Zero, Vector2.Zero, Vector2.Zero, Vector2.Zero, Size));
         Root.BecomeRoot(this);
         Scenes = new Scenes(this);
@@ -44,6 +45,8 @@ public sealed class Stage
     public Tweens Tweens { get; }
 
     public Pointers Pointers { get; }
+
+    public Sounds Sounds { get; }
 
     public Keyboard Keyboard { get; } = new();
 
