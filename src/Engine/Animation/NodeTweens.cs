@@ -35,6 +35,9 @@ public static class NodeTweens
     public static Tween ColorTo(this Graphic graphic, SKColor color, float seconds, Ease? ease = null) =>
         From(graphic.Node, seconds, ease, () => graphic.Color, (start, share) => graphic.Color = start.Mix(color, share));
 
+    public static Tween FillTo(this Picture picture, float amount, float seconds, Ease? ease = null) =>
+        From(picture.Node, seconds, ease, () => picture.FillAmount, (start, share) => picture.FillAmount = float.Lerp(start, amount, share));
+
     /// <summary>Sways sideways three times, less each time, and stands where it stood.</summary>
     public static Tween Shake(this Node node, float distance = 12, float seconds = .3f) =>
         Sway(nameof(Node.Position), node, seconds, () => node.Position, (rest, sway) => node.Position = rest + new Vector2(distance * sway, 0));

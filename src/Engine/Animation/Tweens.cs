@@ -1,9 +1,10 @@
 namespace Solvira.Engine;
 
-/// <summary>All tweens of a stage, moved on once a frame.</summary>
+/// <summary>All tweens and animators of a stage, moved on once a frame.</summary>
 public sealed class Tweens(Clock clock)
 {
     private readonly List<Tween> _running = [];
+    private readonly List<Animator> _animators = [];
 
     internal Clock Clock => clock;
 
@@ -28,7 +29,19 @@ public sealed class Tweens(Clock clock)
 
     internal void Add(Tween tween) => _running.Add(tween);
 
+    internal void Add(Animator animator)
+    {
+        if (!_animators.Contains(animator))
+            _animators.Add(animator);
+    }
+
     internal void Update()
+    {
+        MoveTweens();
+        MoveAnimators();
+    }
+
+    private void MoveTweens()
     {
         // Those that a callback starts show their first state at once, but cannot end in the same frame:
         // tweens without length that start each other would hold it up for ever.
@@ -50,5 +63,24 @@ public sealed class Tweens(Clock clock)
         }
 
         _running.RemoveAll(static tween => tween.Owner != null || !tween.IsActive);
+    }
+
+    private void MoveAnimators()
+    {
+        for (int i = 0; i < _animators.Count; i++)
+        {
+            if (!_animators[i].IsActive)
+                continue;
+            try
+            {
+                _animators[i].Advance(clock.Delta);
+            }
+            catch (Exception error)
+            {
+                Log.Error($"[Animator] An animation of {_animators[i].Node} failed", error);
+            }
+        }
+
+        _animators.RemoveAll(static animator => !animator.IsActive);
     }
 }
