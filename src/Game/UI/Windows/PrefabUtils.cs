@@ -1,0 +1,25 @@
+namespace Solvira.UI.Windows;
+
+/// <summary>Templates by their keys. The caller builds the nodes.</summary>
+public static class PrefabUtils
+{
+    private static readonly Dictionary<string, Func<Node>> Templates = [];
+
+    /// <summary>Says which function builds the template with this key.</summary>
+    public static void Define(string path, Func<Node> build) => Templates[path] = build;
+
+    /// <summary>Finds a template, after downloading what it needs when that is content.</summary>
+    public static async Task<Func<Node>> LoadPrefab(string path, bool isAddressable)
+    {
+        if (!isAddressable)
+            return Find(path);
+        Func<Node>? template = null;
+        await LoadingManager.ShowSubLoading(async () => template = await LoadAddressablePrefab(path), null);
+        return template ?? throw new InvalidOperationException($"The template {path} could not be loaded.");
+    }
+
+    public static Task<Func<Node>> LoadAddressablePrefab(string path) => Task.FromResult(Find(path));
+
+    private static Func<Node> Find(string path) =>
+        Templates.TryGetValue(path, out Func<Node>? template) ? template : throw new InvalidOperationException($"There is no template {path}.");
+}
