@@ -1,28 +1,26 @@
 namespace Solvira.UI.Windows;
 
-/// <summary>The one dim layer that stands behind the top window and keeps touches from everything below.</summary>
+/// <summary>The one dim layer that stands behind the foremost window and keeps touches from everything below.</summary>
 public sealed class BlackoutComponent : Component, ITemplate
 {
     private const float FadeTime = .2f;
 
     private readonly Canvas _canvas = new();
+    private Tween? _fade;
 
     public int SortingOrder => _canvas.Order;
 
     public static Node Build()
     {
         var blackout = new BlackoutComponent();
-        return new Node("Blackout")
-        {
-            blackout._canvas, blackout, new Panel { Color = Theme.Blackout },
-        };
+        return new Node("Blackout") { blackout._canvas, new Panel { Color = new SKColor(0x2e, 0x22, 0x33, 0xb0) }, blackout };
     }
 
     public void SetActive(bool active)
     {
         // While it fades away the player can already use what lies behind it.
         Node.LetsTouchesThrough = !active;
-        Tweens.Kill(Node);
+        _fade?.Kill();
         if (active && !Node.Active)
         {
             Node.Alpha = 0;
@@ -30,7 +28,7 @@ public sealed class BlackoutComponent : Component, ITemplate
         }
 
         if (Node.Active)
-            Node.Fade(active ? 1 : 0, FadeTime).OnComplete(() => Node.Active = active);
+            _fade = Node.FadeTo(active ? 1 : 0, FadeTime).OnComplete(() => Node.Active = active);
     }
 
     /// <summary>Stands on a layer, without a name on the lowest one.</summary>
