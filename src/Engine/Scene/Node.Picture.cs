@@ -25,7 +25,17 @@ public sealed partial class Node
     } = 1;
 
     /// <summary>Off: controls below stop reacting, but still keep touches from what lies behind.</summary>
-    public bool Interactable { get; set; } = true;
+    public bool Interactable
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            RefreshControls();
+        }
+    } = true;
 
     /// <summary>On: touches pass through the node and everything below it, as if it were not there.</summary>
     public bool LetsTouchesThrough { get; set; }
@@ -60,6 +70,19 @@ public sealed partial class Node
         }
     }
 
+    /// <summary>Fades the node beside <see cref="Alpha"/>, so that a control can look switched off whatever moves the other.</summary>
+    internal float Dim
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Invalidate();
+        }
+    } = 1;
+
     /// <summary>Asks for a new picture of the stage.</summary>
     public void Invalidate()
     {
@@ -85,7 +108,7 @@ public sealed partial class Node
     {
         if (!ActiveInTree || (!sorted && Get<Canvas>() is { IsSorted: true }))
             return;
-        opacity *= Alpha;
+        opacity *= Alpha * Dim;
         if (opacity <= .002f || Scale.X == 0 || Scale.Y == 0)
             return;
 
@@ -115,7 +138,7 @@ public sealed partial class Node
         float opacity = EnterPaintSpace(canvas, node.Parent);
         SKMatrix matrix = node.PaintTransform(node.Parent?.Size ?? node.Size, node.Size);
         canvas.Concat(in matrix);
-        return opacity * node.Alpha;
+        return opacity * node.Alpha * node.Dim;
     }
 
     /// <summary>From this node's paint space (origin upper left, down is positive) to its parent's.</summary>
@@ -168,7 +191,8 @@ public sealed partial class Node
         for (int i = 0; i < _children.Count; i++)
         {
             Node child = _children[i];
-            if (!clips || child.MayBeSeen(painter.Canvas, size))
+            // What a group placed stays near its slot: a long list costs no more than its visible rows.
+            if ((!clips && child._slot == null) || child.MayBeSeen(painter.Canvas, size))
                 child.Draw(painter, size, opacity);
         }
     }
@@ -218,6 +242,14 @@ public sealed partial class Node
         painter.Enter(size, opacity);
         var target = SKRect.Create(-Bleed, -Bleed, _cache.Width / scale, _cache.Height / scale);
         painter.Canvas.DrawImage(_cache, target, Painter.Sharp, painter.Fade(opacity));
+    }
+
+    private void RefreshControls()
+    {
+        for (int i = 0; i < _components.Count; i++)
+            (_components[i] as Control)?.ReactionChanged();
+        for (int i = 0; i < _children.Count; i++)
+            _children[i].RefreshControls();
     }
 
     private void DropCache()

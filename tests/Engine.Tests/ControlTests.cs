@@ -1,0 +1,129 @@
+using Solvira.Testing;
+
+namespace Solvira.Engine.Tests;
+
+public class ControlTests
+{
+    private readonly Rig _rig = new();
+
+    [Fact]
+    public void A_subtree_switches_its_buttons_off_and_shows_it()
+    {
+        int clicks = 0;
+        var button = new Button(() => clicks++);
+        Node window = new("Window") { new Node("Row") { new Node("Buy", Place.Middle(200, 96)) { button } } };
+        Show(window);
+        button.Click();
+        window.Interactable = false;
+        button.Click();
+        Assert.Equal((1, .5f), (clicks, button.Node.Dim));
+        window.Interactable = true;
+        button.Interactable = false;
+        button.Click();
+        button.Interactable = true;
+        Assert.Equal((1, 1f), (clicks, button.Node.Dim));
+    }
+
+    [Fact]
+    public void A_held_button_clicks_again_and_again_but_not_on_release()
+    {
+        int clicks = 0;
+        var button = new Button(() => clicks++) { RepeatEvery = .1f, Face = new Node("Face") };
+        Show(new Node("More", Place.Middle(96, 96)) { button, button.Face });
+        var finger = new Pointer();
+        _rig.Stage.Scheduler.Post(() => button.PointerDown(finger));
+        _rig.Advance(.4);
+        Assert.Equal((0, -5f), (clicks, button.Face.Position.Y));
+        _rig.Advance(.35);
+        Assert.Equal(3, clicks);
+        button.PointerUp(finger);
+        button.PointerClick(finger);
+        _rig.Advance(1);
+        Assert.Equal((3, 0f), (clicks, button.Face.Position.Y));
+    }
+
+    [Fact]
+    public void One_toggle_of_a_group_stays_on()
+    {
+        List<string> heard = [];
+        var group = new ToggleGroup();
+        var first = new Toggle(on => heard.Add("first " + on)) { Group = group };
+        var second = new Toggle(on => heard.Add("second " + on)) { Group = group };
+        first.SetWithoutNotify(true);
+        second.PointerClick(new Pointer());
+        second.PointerClick(new Pointer());
+        Assert.Equal(["first False", "second True"], heard);
+        first.SetWithoutNotify(true);
+        Assert.Equal((first, 2), (group.Chosen, heard.Count));
+    }
+
+    [Fact]
+    public void Content_follows_the_finger_runs_on_and_comes_back_from_its_ends()
+    {
+        ScrollView view = MakeList(20);
+        var finger = new Pointer { Position = new(100, 500), PressedAt = new(100, 480) };
+        view.DragStart(finger);
+        for (int i = 0; i < 10; i++)
+        {
+            finger.Position += new Vector2(0, 20);
+            view.Drag(finger);
+            _rig.Advance(1 / 60d);
+        }
+
+        Assert.Equal(200, view.Offset.Y, .01f);
+        view.DragEnd(finger);
+        _rig.Advance(.2);
+        Assert.InRange(view.Offset.Y, 300, 600);
+        view.NormalizedPosition = Vector2.Zero;
+        Assert.Equal(2000 - 400, view.Offset.Y);
+        view.DragStart(finger);
+        finger.Position += new Vector2(0, 300);
+        view.Drag(finger);
+        Assert.InRange(view.Offset.Y, 1650, 1800);
+        view.DragEnd(finger);
+        _rig.Advance(1);
+        Assert.Equal(1600, view.Offset.Y);
+        view.ScrollTo(view.Content.Children[3], jump: true);
+        Assert.Equal(300, view.Offset.Y);
+        view.ScrollTo(view.Content.Children[9]);
+        _rig.Advance(1);
+        Assert.Equal(600, view.Offset.Y);
+    }
+
+    [Fact]
+    public void A_strip_leaves_drags_across_it_to_the_list_around_it()
+    {
+        ScrollView list = MakeList(20);
+        Node content = new("Items", Place.BottomLeft(0, 0, 900, 100));
+        var strip = new ScrollView { Content = content, Horizontal = true, Vertical = false };
+        list.Content.Children[0].Add(new Node("Strip") { strip, content });
+        _rig.Advance(.01);
+        var up = new Pointer { PressedAt = new(100, 500), Position = new(102, 520) };
+        strip.DragStart(up);
+        up.Position = new(150, 560);
+        strip.Drag(up);
+        strip.DragEnd(up);
+        Assert.Equal((0, 40), (strip.Offset.X, MathF.Round(list.Offset.Y)));
+        var left = new Pointer { PressedAt = new(100, 500), Position = new(80, 502) };
+        strip.DragStart(left);
+        left.Position = new(20, 560);
+        strip.Drag(left);
+        Assert.Equal(60, strip.Offset.X, .01f);
+    }
+
+    private ScrollView MakeList(int rows)
+    {
+        Node content = new("Rows", Place.TopRow(0, 0)) { new VerticalGroup(), new ContentFitter() };
+        for (int i = 0; i < rows; i++)
+            content.Add(new Node("Row", Place.TopRow(0, 100)));
+        var view = new ScrollView { Content = content };
+        Show(new Node("List", Place.BottomLeft(0, 300, 500, 400)) { view, content });
+        return view;
+    }
+
+    private void Show(Node node)
+    {
+        _rig.Stage.Root.Add(node);
+        _rig.Advance(.01);
+    }
+}
