@@ -10,6 +10,7 @@ public sealed class SoundClip
 
     private readonly byte[] _file;
     private readonly float[]? _decoded;
+    private VorbisSamples? _opened;
 
     public SoundClip(string name, byte[] file)
     {
@@ -22,11 +23,18 @@ public sealed class SoundClip
             return;
         }
 
-        using var samples = new VorbisSamples(file);
+        var samples = new VorbisSamples(file);
         Rate = samples.Rate;
         Length = samples.Length;
-        if (Length <= LongestDecoded)
-            _decoded = samples.ReadAll();
+        if (Length > LongestDecoded)
+        {
+            // Opening takes milliseconds. Clips are loaded on worker threads, but played on the main thread.
+            _opened = samples;
+            return;
+        }
+
+        _decoded = samples.ReadAll();
+        samples.Dispose();
     }
 
     public string Name { get; }
@@ -40,7 +48,8 @@ public sealed class SoundClip
     public override string ToString() => Name;
 
     /// <summary>A reader of its own for each time the clip sounds.</summary>
-    internal ISamples Open() => _decoded == null ? new VorbisSamples(_file) : new DecodedSamples(_decoded, Rate);
+    internal ISamples Open() =>
+        _decoded != null ? new DecodedSamples(_decoded, Rate) : Interlocked.Exchange(ref _opened, null) ?? new VorbisSamples(_file);
 }
 
 /// <summary>Sound on its way to the mixer: pairs of values, left and right, at a rate of its own.</summary>
@@ -96,13 +105,13 @@ internal sealed class VorbisSamples : ISamples
     public int Read(Span<float> pairs)
     {
         if (_reader.Channels == 2)
-            return 2 * _reader.ReadSamples(pairs[..(pairs.Length & ~1)]);
+            return _reader.ReadSamples(pairs[..(pairs.Length & ~1)]);
         int channels = _reader.Channels;
         int wanted = pairs.Length / 2 * channels;
         if (_other.Length < wanted)
             _other = new float[wanted];
         int count = _reader.ReadSamples(_other.AsSpan(0, wanted));
-        return Wave.ToPairs(_other.AsSpan(0, count * channels), channels, pairs);
+        return Wave.ToPairs(_other.AsSpan(0, count), channels, pairs);
     }
 
     public float[] ReadAll()
@@ -114,7 +123,30 @@ internal sealed class VorbisSamples : ISamples
         return [.. all];
     }
 
-    public void Seek(double seconds) => _reader.SeekTo(Math.Clamp((long)(seconds * Rate), 0, Math.Max(0, _reader.TotalSamples - 1)));
+    public void Seek(double seconds)
+    {
+        long target = Math.Clamp((long)(seconds * Rate), 0, Math.Max(0, _reader.TotalSamples - 1));
+        long reached = target;
+        while (!TrySeek(reached))
+            reached = Math.Max(0, reached - Rate);
+        float[] skipped = new float[8192];
+        for (int left = 2 * (int)(target - reached), count = 1; left > 0 && count > 0; left -= count)
+            count = Read(skipped.AsSpan(0, Math.Min(left, skipped.Length)));
+    }
 
     public void Dispose() => _reader.Dispose();
+
+    /// <summary>The decoder cannot find its way into the last page when the sound ends before the page does.</summary>
+    private bool TrySeek(long sample)
+    {
+        try
+        {
+            _reader.SeekTo(sample);
+            return true;
+        }
+        catch (InvalidDataException) when (sample > 0)
+        {
+            return false;
+        }
+    }
 }

@@ -24,6 +24,8 @@ public sealed unsafe class SoundDevice : ISoundOutput
 
     public string? Name => SDL_GetAudioDeviceName(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK);
 
+    private static bool HasCard => Directory.Exists("/proc/asound") && Directory.GetDirectories("/proc/asound", "card*").Length > 0;
+
     /// <summary>Null when the machine has nothing that can play.</summary>
     public static SoundDevice? Open(SoundFeed feed)
     {
@@ -51,6 +53,11 @@ public sealed unsafe class SoundDevice : ISoundOutput
 
     private bool Start()
     {
+        // ALSA fills the console with complaints where it finds no card.
+        if (OperatingSystem.IsLinux() && !HasCard)
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pipewire,pulseaudio"u8);
+        else
+            SDL_ResetHint(SDL_HINT_AUDIO_DRIVER);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             return false;
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
