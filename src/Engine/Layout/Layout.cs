@@ -19,3 +19,9 @@ public interface ILayoutController
 /// <summary>The part of a parent in which a group places a child; the child's anchors refer to it.</summary>
 /// <param name="Corner">The lower left corner, seen from the parent's.</param>
 public readonly record struct Slot(Vector2 Corner, Vector2 Size);
+
+/// <summary>Places what it shows inside its node, once the node's rectangle is settled for this pass.</summary>
+internal interface ILayoutContent
+{
+    void ArrangeContent();
+}

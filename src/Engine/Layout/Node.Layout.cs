@@ -70,6 +70,12 @@ public sealed partial class Node
         _lastSize = size;
         for (int i = 0; resized && i < _components.Count; i++)
             _components[i].RaiseResized();
+        for (int i = 0; (arrange || resized) && i < _components.Count; i++)
+        {
+            if (_components[i] is ILayoutContent content && _components[i].IsActive)
+                content.ArrangeContent();
+        }
+
         for (int i = 0; i < _children.Count; i++)
             _children[i].Arrange(_children[i].SizeIn(size));
     }

@@ -56,6 +56,20 @@ public sealed class Stage
     /// <summary>Names of the sorting layers, from back to front.</summary>
     public List<string> SortingLayers { get; } = [SortingLayer.Main, SortingLayer.Popup, SortingLayer.Modal, SortingLayer.Tutorial];
 
+    /// <summary>The language in which texts are written that name none themselves.</summary>
+    public TextLanguage Language
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            foreach (Label label in Root.GetAll<Label>())
+                label.Reshape();
+        }
+    }
+
     /// <summary>Whether anything changed since the last picture. A window draws only then.</summary>
     public bool NeedsDraw { get; set; } = true;
 

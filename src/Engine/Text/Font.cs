@@ -1,0 +1,76 @@
+using System.Collections.Concurrent;
+
+namespace Solvira.Engine;
+
+/// <summary>
+/// A family of letters, and the fonts that are asked in turn for letters that it lacks. A family that is not
+/// installed is passed over quietly; the system's own fonts come last.
+/// </summary>
+public sealed class Font
+{
+    private static readonly ConcurrentDictionary<(string Family, int Weight, bool Italic), SKTypeface?> Installed = new();
+
+    private static int _changes;
+
+    private readonly SKTypeface? _loaded;
+
+    public Font(string name, params IEnumerable<Font> fallbacks)
+    {
+        Name = name;
+        Fallbacks = [.. fallbacks];
+    }
+
+    /// <param name="name">What the game calls the font.</param>
+    /// <param name="file">The content of a font file.</param>
+    public Font(string name, ReadOnlySpan<byte> file) : this(name)
+    {
+        using SKData data = SKData.CreateCopy(file);
+        _loaded = SKTypeface.FromData(data) ?? throw new InvalidDataException($"The bytes of {name} are no font.");
+    }
+
+    /// <summary>Has the letters of all five languages, each in the form that its readers expect.</summary>
+    public static Font Default { get; } = new("Noto Sans CJK JP");
+
+    internal static Font Emoji { get; } = new("Noto Color Emoji", new Font("Segoe UI Emoji"), new Font("Apple Color Emoji"));
+
+    /// <summary>The family's name, or what the game calls a downloaded font.</summary>
+    public string Name { get; }
+
+    /// <summary>Asked in this order. Texts that were laid out before a change keep their letters until they change too.</summary>
+    public IReadOnlyList<Font> Fallbacks
+    {
+        get;
+        set
+        {
+            field = value;
+            Interlocked.Increment(ref _changes);
+        }
+    }
+
+    /// <summary>Languages that this font was made for: it goes before the others there, and after them elsewhere. Empty: all.</summary>
+    public IReadOnlyList<TextLanguage> Languages { get; init; } = [];
+
+    /// <summary>How strong a text is that is not bold, from 100 to 900.</summary>
+    public int Weight { get; init; } = 400;
+
+    /// <summary>Letters of some families look larger than their neighbours at the same size; this evens them out.</summary>
+    public float Scale { get; init; } = 1;
+
+    public override string ToString() => Name;
+
+    /// <summary>Counts changes of fallbacks, so that choices made before can be dropped.</summary>
+    internal static int Changes => Volatile.Read(ref _changes);
+
+    internal bool IsMadeFor(TextLanguage language) => Languages.Count == 0 || Languages.Contains(language);
+
+    internal bool Has(int letter) => Typeface(false, false) != null && FontFace.Of(this, false, false).Has(letter);
+
+    internal SKTypeface? Typeface(bool bold, bool italic) =>
+        _loaded ?? Installed.GetOrAdd((Name, bold ? Math.Max(700, Weight) : Weight, italic), Find);
+
+    private static SKTypeface? Find((string Family, int Weight, bool Italic) wanted)
+    {
+        using var style = new SKFontStyle(wanted.Weight, (int)SKFontStyleWidth.Normal, wanted.Italic ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright);
+        return SKFontManager.Default.MatchFamily(wanted.Family, style);
+    }
+}

@@ -1,0 +1,48 @@
+using System.Text;
+
+namespace Solvira.Engine;
+
+/// <summary>
+/// Where a line may end. Words hold together, and so does Korean between its spaces; Japanese and Chinese break
+/// between any two characters, but no line begins with what closes something or ends with what opens it.
+/// </summary>
+internal static class LineBreaks
+{
+    private const string NeverFirst =
+        "、。，．・：；？！‼⁇⁈⁉」』）］｝〉》】〕〗〙〟’”»›‐‑–゠〜～ー々〻ゝゞヽヾ％‰℃°′″…‥" +
+        "ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶㇰㇱㇲㇳㇴㇵㇶㇷㇸㇹㇺㇻㇼㇽㇾㇿ｡､｣･ｰ,.!?:;)]}%\"'\u00A0\u2060\u200B";
+
+    private const string NeverLast = "「『（［｛〈《【〔〖〘〝‘“«‹([{\"'$￥￦＄£¥€₩#＃№\u00A0\u2060";
+
+    private const string NeverApart = "—―…‥";
+
+    /// <summary>Whether a line may begin with b when a stands before it.</summary>
+    public static bool Between(Rune a, Rune b)
+    {
+        if (IsSpace(b))
+            return false;
+        if (IsSpace(a) || a.Value == 0x200B)
+            return true;
+        if (IsIn(NeverFirst, b) || IsIn(NeverLast, a) || (a == b && IsIn(NeverApart, a)))
+            return false;
+        if (a.Value is '-' or '/' or 0x2013 or 0x2014)
+            return Rune.IsLetter(b);
+        // A number keeps the word that says what it counts.
+        if (Rune.IsDigit(a))
+            return false;
+        return (IsIdeographic(a) && !IsHangul(b)) || (IsIdeographic(b) && !IsHangul(a));
+    }
+
+    public static bool IsSpace(Rune rune) => rune.Value is ' ' or '\t' or 0x3000 or (>= 0x2000 and <= 0x2006) or (>= 0x2008 and <= 0x200A);
+
+    public static bool IsHangul(Rune rune) =>
+        rune.Value is (>= 0xAC00 and < 0xD7FC) or (>= 0x1100 and < 0x1200) or (>= 0x3131 and < 0x318F) or (>= 0xA960 and < 0xA980);
+
+    /// <summary>Characters that stand for themselves: Chinese characters, kana, their punctuation, wide letters, emoji.</summary>
+    private static bool IsIdeographic(Rune rune) =>
+        rune.Value is (>= 0x2E80 and < 0xA4D0) or (>= 0xF900 and < 0xFB00) or (>= 0xFE30 and < 0xFE50) or (>= 0xFF00 and < 0xFFF0)
+            or (>= 0x1F000 and < 0x1FB00) or (>= 0x20000 and < 0x3FFFF)
+        && !IsHangul(rune);
+
+    private static bool IsIn(string set, Rune rune) => rune.IsBmp && set.Contains((char)rune.Value);
+}

@@ -1,0 +1,225 @@
+namespace Solvira.Engine;
+
+/// <summary>How a text takes the room that it has.</summary>
+/// <param name="SmallestSize">How far a text that is too large may shrink. 0: it keeps its size.</param>
+/// <param name="MaxLines">What goes beyond them ends in an ellipsis. 0: any number.</param>
+/// <param name="Ellipsis">Whether a text that is too large ends in an ellipsis instead of running over the edge.</param>
+internal readonly record struct TextFlow(TextAlign Align, VerticalAlign VerticalAlign, bool Wraps, float SmallestSize, int MaxLines, bool Ellipsis);
+
+/// <summary>One line of a layout, in canvas units from the room's upper left corner.</summary>
+/// <param name="First">Its first character.</param>
+/// <param name="End">The first character of the next line.</param>
+/// <param name="Width">Without the spaces at its end.</param>
+/// <param name="Size">Of its largest letters.</param>
+/// <param name="CutAt">The character in whose place an ellipsis stands, or -1.</param>
+internal readonly record struct Line(int First, int End, float Width, float Size, float Height, float Left = 0, float Top = 0, int CutAt = -1)
+{
+    /// <summary>The middle of letters lies this much above the baseline, in all five languages.</summary>
+    private const float MiddleOfLetters = .36f;
+
+    public float Baseline => Top + Height / 2 + Size * MiddleOfLetters;
+}
+
+/// <summary>A shaped text in lines: where every character stands in a room of a given size.</summary>
+internal sealed class TextLayout
+{
+    private const float SizeStep = .5f;
+
+    private readonly TextFlow _flow;
+    private readonly float[] _lefts;
+    private bool _brokeWord;
+
+    /// <param name="room">Sides of zero or less set no bound.</param>
+    public TextLayout(ShapedText shaped, TextFlow flow, Vector2 room)
+    {
+        Shaped = shaped;
+        Room = room;
+        _flow = flow;
+        _lefts = new float[shaped.Cells.Count + 1];
+        BreakLines(1);
+        if (flow.SmallestSize > 0 && !Fits())
+            Shrink();
+        Size = new(Lines.Max(line => line.Width), Lines.Sum(line => line.Height));
+        if (flow.Ellipsis || flow.MaxLines > 0)
+            CutOff();
+        PlaceLines();
+    }
+
+    public ShapedText Shaped { get; }
+
+    public Vector2 Room { get; }
+
+    public List<Line> Lines { get; } = [];
+
+    /// <summary>How far the text shrank to fit its room.</summary>
+    public float Scale { get; private set; }
+
+    /// <summary>The size of the block of lines.</summary>
+    public Vector2 Size { get; private set; }
+
+    /// <summary>The dots in the place of what was cut off.</summary>
+    public ShapedText? Ellipsis { get; private set; }
+
+    private float Tolerance => Shaped.Style.Size * .01f;
+
+    private float WidthLimit => Room.X > 0 ? Room.X + Tolerance : float.PositiveInfinity;
+
+    private float HeightLimit => Room.Y > 0 ? Room.Y + Tolerance : float.PositiveInfinity;
+
+    /// <summary>Where a character begins. The one behind the last stands for the text's end.</summary>
+    public float LeftOf(int cell) => _lefts[cell];
+
+    public float RightOf(int cell) => _lefts[cell] + Shaped.Cells[cell].Width * Scale;
+
+    public int LineOf(int cell)
+    {
+        int line = Lines.Count - 1;
+        while (line > 0 && Lines[line].First > cell)
+            line--;
+        return line;
+    }
+
+    private bool Fits() =>
+        !_brokeWord
+        && Lines.Max(line => line.Width) <= WidthLimit
+        && Lines.Sum(line => line.Height) <= HeightLimit
+        && (_flow.MaxLines == 0 || Lines.Count <= _flow.MaxLines);
+
+    /// <summary>Finds the largest size at which the text fits; if there is none, the smallest allowed remains.</summary>
+    private void Shrink()
+    {
+        float full = Shaped.Style.Size, smallest = MathF.Min(_flow.SmallestSize, full);
+        int fits = 0, tooLarge = (int)MathF.Ceiling((full - smallest) / SizeStep);
+        while (tooLarge - fits > 1)
+        {
+            int middle = (fits + tooLarge) / 2;
+            BreakLines((smallest + middle * SizeStep) / full);
+            if (Fits())
+                fits = middle;
+            else
+                tooLarge = middle;
+        }
+
+        BreakLines((smallest + fits * SizeStep) / full);
+    }
+
+    private void BreakLines(float scale)
+    {
+        Scale = scale;
+        _brokeWord = false;
+        Lines.Clear();
+        List<Cell> cells = Shaped.Cells;
+        int first = 0;
+        while (first < cells.Count)
+        {
+            int end = EndOfLine(first);
+            AddLine(first, end);
+            first = end;
+        }
+
+        // A line break at the end opens a line, though nothing stands in it.
+        if (cells.Count == 0 || cells[^1].Kind == CellKind.LineBreak)
+            AddLine(first, first);
+    }
+
+    private int EndOfLine(int first)
+    {
+        List<Cell> cells = Shaped.Cells;
+        float limit = _flow.Wraps ? WidthLimit / Scale : float.PositiveInfinity;
+        float width = 0;
+        int wordStart = first;
+        for (int i = first; i < cells.Count; i++)
+        {
+            Cell cell = cells[i];
+            if (cell.Kind == CellKind.LineBreak)
+                return i + 1;
+            if (cell.Begins)
+                wordStart = i;
+            width += cell.Width;
+            if (width <= limit || cell.Kind == CellKind.Space)
+                continue;
+            if (wordStart > first)
+                return wordStart;
+            _brokeWord = true;
+            return Math.Max(i, first + 1);
+        }
+
+        return cells.Count;
+    }
+
+    private void AddLine(int first, int end)
+    {
+        float width = 0, withSpaces = 0, size = 0;
+        for (int i = first; i < end; i++)
+        {
+            Cell cell = Shaped.Cells[i];
+            withSpaces += cell.Width;
+            if (cell.Kind == CellKind.Letter)
+                width = withSpaces;
+            size = MathF.Max(size, Shaped.Runs[cell.Run].Format.Size);
+        }
+
+        size = (size == 0 ? Shaped.Style.Size : size) * Scale;
+        Lines.Add(new Line(first, end, width * Scale, size, size * Shaped.Style.LineHeight));
+    }
+
+    private void CutOff()
+    {
+        int count = Lines.Count;
+        if (_flow.MaxLines > 0)
+            count = Math.Min(count, _flow.MaxLines);
+        while (_flow.Ellipsis && count > 1 && Lines.Take(count).Sum(line => line.Height) > HeightLimit)
+            count--;
+        bool more = count < Lines.Count;
+        Lines.RemoveRange(count, Lines.Count - count);
+        for (int i = 0; i < count; i++)
+        {
+            if ((more && i == count - 1) || Lines[i].Width > WidthLimit)
+                Lines[i] = CutOff(Lines[i]);
+        }
+    }
+
+    private Line CutOff(Line line)
+    {
+        Ellipsis ??= TextShaper.Shape("…", Shaped.Style, Shaped.Language, false);
+        float dots = Ellipsis.Cells[0].Width * Scale;
+        float width = 0;
+        int cut = line.First;
+        for (int i = line.First; i < line.End; i++)
+        {
+            Cell cell = Shaped.Cells[i];
+            if (width + cell.Width * Scale + dots > WidthLimit || cell.Kind == CellKind.LineBreak)
+                break;
+            width += cell.Width * Scale;
+            if (cell.Kind == CellKind.Letter)
+                cut = i + 1;
+        }
+
+        width = 0;
+        for (int i = line.First; i < cut; i++)
+            width += Shaped.Cells[i].Width * Scale;
+        return line with { CutAt = cut, Width = width + dots };
+    }
+
+    private void PlaceLines()
+    {
+        float height = Lines.Sum(line => line.Height);
+        float top = (Room.Y - height) * ((int)_flow.VerticalAlign / 2f);
+        for (int i = 0; i < Lines.Count; i++)
+        {
+            Line line = Lines[i];
+            TextAlign align = line.First < Shaped.Cells.Count ? Shaped.Runs[Shaped.Cells[line.First].Run].Format.Align ?? _flow.Align : _flow.Align;
+            float left = (Room.X - line.Width) * ((int)align / 2f);
+            Lines[i] = line with { Left = left, Top = top };
+            top += line.Height;
+            for (int cell = line.First; cell < line.End; cell++)
+            {
+                _lefts[cell] = left;
+                if (line.CutAt < 0 || cell < line.CutAt)
+                    left += Shaped.Cells[cell].Width * Scale;
+            }
+
+            _lefts[line.End] = left;
+        }
+    }
+}
