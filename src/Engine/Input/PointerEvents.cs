@@ -1,7 +1,7 @@
 namespace Solvira.Engine;
 
 /// <summary>One finger or the mouse, as a component sees it. Points are on the stage.</summary>
-public sealed class Pointer
+public class Pointer
 {
     /// <summary>0 for the mouse and the first finger.</summary>
     public int Id { get; internal set; }

@@ -83,6 +83,20 @@ public sealed partial class Node
         }
     } = 1;
 
+    internal bool LetsTouchesThroughInTree
+    {
+        get
+        {
+            for (Node? node = this; node != null; node = node.Parent)
+            {
+                if (node.LetsTouchesThrough)
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
     /// <summary>Asks for a new picture of the stage.</summary>
     public void Invalidate()
     {
@@ -101,6 +115,33 @@ public sealed partial class Node
         if (component.Draws)
             _drawers--;
         MarkLayout();
+    }
+
+    /// <summary>Finds the nodes that take touches at a point of the parent's space, from front to back.</summary>
+    internal void Hit(Vector2 point, List<Node> found, bool onlyFirst, bool sorted = false)
+    {
+        if (!ActiveInTree || LetsTouchesThrough || (!sorted && Get<Canvas>() is { IsSorted: true }) || !Matrix3x2.Invert(Transform, out Matrix3x2 inverse))
+            return;
+        Vector2 local = Vector2.Transform(point, inverse);
+        bool covered = false;
+        foreach (Component component in _components)
+        {
+            if (!component.IsActive)
+                continue;
+            if (component.ClipsChildren && !ContainsLocal(local))
+                return;
+            covered |= component is IHitArea area && area.Covers(local);
+        }
+
+        for (int i = _children.Count - 1; i >= 0; i--)
+        {
+            _children[i].Hit(local, found, onlyFirst);
+            if (onlyFirst && found.Count > 0)
+                return;
+        }
+
+        if (covered)
+            found.Add(this);
     }
 
     /// <summary>Paints the node onto a canvas whose origin is the parent's upper left corner.</summary>

@@ -22,9 +22,7 @@ public sealed class Scenes
     /// <summary>Replaces all scenes by a new one. Nodes that were kept stay.</summary>
     public void Open(Node scene)
     {
-        foreach (Node old in _loaded)
-            old.DestroyNow();
-        _loaded.Clear();
+        CloseScenes();
         Active = scene;
         OpenOnTop(scene);
     }
@@ -46,6 +44,22 @@ public sealed class Scenes
             Active = _loaded.LastOrDefault();
     }
 
+    /// <summary>Ends all scenes and what was kept, when the program ends.</summary>
+    public void CloseAll()
+    {
+        CloseScenes();
+        foreach (Node kept in _kept.Children.ToArray())
+            kept.DestroyNow();
+    }
+
     /// <summary>Makes a node survive when scenes are replaced.</summary>
     public void Keep(Node node) => _kept.Add(node);
+
+    private void CloseScenes()
+    {
+        foreach (Node scene in _loaded)
+            scene.DestroyNow();
+        _loaded.Clear();
+        Active = null;
+    }
 }
