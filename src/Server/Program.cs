@@ -1,8 +1,57 @@
+using System.Runtime.InteropServices;
+using Solvira.Engine;
+
 namespace Solvira.Server;
 
+/// <summary>The server alone: <c>dotnet run --project src/Server -- --port 5080 --data FOLDER</c></summary>
 internal static class Program
 {
-    private static void Main()
+    private static async Task<int> Main(string[] arguments)
     {
+        Log.Written += (level, message) =>
+        {
+            if (level != LogLevel.Info)
+                Console.Error.WriteLine(message);
+        };
+        if (Read(arguments) is not { } options)
+        {
+            Console.Error.WriteLine("Options: --data FOLDER [--port NUMBER] [--host ADDRESS] [--content FOLDER]");
+            return 1;
+        }
+
+        var end = new TaskCompletionSource();
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        await using GameServer server = await GameServer.Start(options);
+        Console.WriteLine(server.Address);
+        await end.Task;
+        return 0;
+
+        void End(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            end.TrySetResult();
+        }
+    }
+
+    private static GameServerOptions? Read(string[] arguments)
+    {
+        var options = new GameServerOptions("");
+        for (int i = 0; i + 1 < arguments.Length; i += 2)
+        {
+            string value = arguments[i + 1];
+            options = arguments[i] switch
+            {
+                "--data" => options with { DataFolder = value },
+                "--port" when int.TryParse(value, out int port) => options with { Port = port },
+                "--host" => options with { Host = value },
+                "--content" => options with { ContentFolder = value },
+                _ => null!,
+            };
+            if (options == null)
+                return null;
+        }
+
+        return arguments.Length % 2 == 0 && options.DataFolder.Length > 0 ? options : null;
     }
 }

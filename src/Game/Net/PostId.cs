@@ -1,0 +1,34 @@
+namespace Solvira.Net;
+
+/// <summary>
+/// The names of posts. The server does a thing once for each name, so a post whose answer was lost must be sent again
+/// under its old one: <c>PostId.Use(id, () => repository.SetUserCoin(coins))</c>.
+/// </summary>
+public static class PostId
+{
+    private static string? _given;
+
+    public static string New() => Guid.NewGuid().ToString("N");
+
+    /// <summary>Sends what the function sends first under the given name.</summary>
+    public static T Use<T>(string id, Func<T> send) where T : Task
+    {
+        _given = id;
+        try
+        {
+            // The name is taken before the first wait, so nothing else can come between.
+            return send();
+        }
+        finally
+        {
+            _given = null;
+        }
+    }
+
+    internal static string Take()
+    {
+        string id = _given ?? New();
+        _given = null;
+        return id;
+    }
+}

@@ -1,0 +1,56 @@
+using System.Security.Cryptography;
+using Solvira.ApiTypes.User;
+using Solvira.Protocol;
+
+namespace Solvira.Net;
+
+/// <summary>
+/// What proves to the server who plays. Each account has a random key that leaves the player's data folder only to
+/// sign in; that answers a token, which goes with every other request.
+/// </summary>
+internal sealed class ServerSession(string dataFolder)
+{
+    private readonly Dictionary<string, string> _seen = [];
+    private string? _userId;
+    private string? _token;
+
+    /// <summary>Counts sign-ins, so that several refused requests lead to one new session.</summary>
+    public int Number { get; private set; }
+
+    public void Begin(UserSignInRequest request, UserSignInResponse answer)
+    {
+        if (request.user_id != _userId)
+            _seen.Clear();
+        _userId = request.user_id;
+        _token = answer.session_token;
+        Number++;
+    }
+
+    /// <summary>The headers that let a user's request in.</summary>
+    public IEnumerable<KeyValuePair<string, string>> HeadersFor(string userId) =>
+        _token == null || userId != _userId ? [] : _seen.Prepend(new(Headers.Session, _token));
+
+    /// <summary>Remembers what the server now expects the client to know.</summary>
+    public void Read(IEnumerable<KeyValuePair<string, IEnumerable<string>>> headers)
+    {
+        foreach ((string name, IEnumerable<string> values) in headers)
+        {
+            if (name.StartsWith(Headers.Seen, StringComparison.OrdinalIgnoreCase))
+                _seen[name] = values.First();
+        }
+    }
+
+    /// <summary>The key of a user's account. A new user gets a new one.</summary>
+    public string KeyOf(string userId)
+    {
+        string file = Path.Combine(dataFolder, "accounts", Uri.EscapeDataString(userId) + ".key");
+        if (File.Exists(file))
+            return File.ReadAllText(file).Trim();
+        string key = RandomNumberGenerator.GetHexString(64, lowercase: true);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        // Written aside first: half a key would lock the player out for ever.
+        File.WriteAllText(file + ".new", key);
+        File.Move(file + ".new", file);
+        return key;
+    }
+}

@@ -1,0 +1,11 @@
+namespace Solvira.ApiTypes.Story;
+
+/// <summary>What the player has completed: ever, and in the latest round through the story.</summary>
+public class UserStoryProgressResponse
+{
+    public List<string>? completed_stories;
+    public List<string>? completed_quests;
+    public int latest_round;
+    public List<string>? round_stories;
+    public List<string>? round_quests;
+}

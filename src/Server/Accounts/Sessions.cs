@@ -1,0 +1,41 @@
+using System.Security.Cryptography;
+using System.Text;
+using Microsoft.AspNetCore.Http;
+using Solvira.Protocol;
+
+namespace Solvira.Server;
+
+/// <summary>Who is who. User ids are no secret, so each request also carries the token that a sign-in answered.</summary>
+internal static class Sessions
+{
+    /// <summary>Gives a device a new session in place of its old one, and says the token.</summary>
+    public static string Begin(Database data, long player, string device, DateTimeOffset now)
+    {
+        string token = RandomNumberGenerator.GetHexString(64, lowercase: true);
+        data.Execute($"DELETE FROM sessions WHERE player = {player} AND device = {device}");
+        data.Execute($"INSERT INTO sessions VALUES ({Hash(token)}, {player}, {device}, {now})");
+        return token;
+    }
+
+    /// <summary>The player who sent a request, or a refusal when the session isn't theirs.</summary>
+    public static long PlayerOf(Database data, IHeaderDictionary headers, DateTimeOffset now)
+    {
+        string? userId = headers[Headers.UserId], token = headers[Headers.Session];
+        if (string.IsNullOrEmpty(userId) || string.IsNullOrEmpty(token))
+            throw SignInFirst();
+        byte[] hash = Hash(token);
+        (long player, DateTimeOffset used) = data.First(
+            $"SELECT player, used FROM sessions JOIN players ON players.id = player WHERE token = {hash} AND user_id = {userId}",
+            row => (row.GetInt64(0), row.Time(1)));
+        if (player == 0)
+            throw SignInFirst();
+        if (now - used > TimeSpan.FromDays(1))
+            data.Execute($"UPDATE sessions SET used = {now} WHERE token = {hash}");
+        return player;
+    }
+
+    /// <summary>What is kept in place of a secret: enough to recognise it, useless to a thief.</summary>
+    public static byte[] Hash(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));
+
+    private static Refusal SignInFirst() => new(StatusCodes.Status401Unauthorized, "Sign in first.");
+}

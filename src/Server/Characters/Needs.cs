@@ -1,0 +1,23 @@
+using Solvira.ApiTypes.Status;
+using Solvira.Protocol;
+
+namespace Solvira.Server;
+
+/// <summary>Thirst and hunger, which all characters share. They sink from 100 to 0 over days.</summary>
+internal static class Needs
+{
+    public static void Map(Endpoints endpoints) => endpoints.Get("/status/common-status", Read);
+
+    /// <summary>What is left of a need after a while.</summary>
+    public static double Left(double amount, TimeSpan passed, double daysFromFull) =>
+        Math.Clamp(amount - passed.TotalDays / daysFromFull * 100, 0, 100);
+
+    private static CommonStatusResponse Read(Call call) => call.Data.First(
+        $"SELECT thirst, hunger, needs_since FROM players WHERE id = {call.Player}",
+        row => new CommonStatusResponse
+        {
+            thirst = (float)Left(row.Float(0), call.Now - row.Time(2), call.Settings.ThirstDays),
+            hunger = (float)Left(row.Float(1), call.Now - row.Time(2), call.Settings.HungerDays),
+            last_updated = Wire.Time(call.Now),
+        })!;
+}

@@ -1,0 +1,45 @@
+using System.Text.Json.Nodes;
+using Solvira.Protocol;
+
+namespace Solvira.Server;
+
+/// <summary>
+/// Merge items that the player bought or earned away from the board. Written into the board's document at once, they
+/// would be lost with the board's next save, which doesn't know of them. So they wait beside it: each load shows them
+/// at the end of the stock, and they are the board's once it saves a stock after it has seen them.
+/// </summary>
+internal static class Stock
+{
+    /// <summary>The key of the board's document: <c>{"Elements": [ids, the next one to place first]}</c>.</summary>
+    public const string Key = "elements-stock";
+
+    private const string SeenHeader = Headers.Seen + "Stock";
+
+    public static void Add(Call call, string element, int amount = 1)
+    {
+        for (int i = 0; i < amount; i++)
+            call.Data.Execute($"INSERT INTO arrivals (player, element) VALUES ({call.Player}, {element})");
+    }
+
+    public static string? WithArrivals(Call call, string? document)
+    {
+        List<(long Id, string Element)> arrivals = call.Data.List(
+            $"SELECT id, element FROM arrivals WHERE player = {call.Player} ORDER BY id", row => (row.GetInt64(0), row.GetString(1)));
+        if (arrivals.Count == 0)
+            return document;
+        call.Tell(SeenHeader, arrivals[^1].Id);
+        JsonObject stock = JsonNode.Parse(document ?? "{}") as JsonObject ?? [];
+        if (stock["Elements"] is not JsonArray elements)
+            stock["Elements"] = elements = [];
+        foreach ((_, string element) in arrivals)
+            elements.Add(element);
+        return stock.ToJsonString(Wire.Json);
+    }
+
+    public static void Saved(Call call)
+    {
+        // A board that says nothing has taken everything.
+        long seen = call.Header(SeenHeader) is { } header && long.TryParse(header, out long id) ? id : long.MaxValue;
+        call.Data.Execute($"DELETE FROM arrivals WHERE player = {call.Player} AND id <= {seen}");
+    }
+}

@@ -1,0 +1,65 @@
+using System.Globalization;
+using Microsoft.AspNetCore.Http;
+
+namespace Solvira.Server;
+
+/// <summary>A player's request while it is answered. It has the database to itself.</summary>
+internal sealed class Call(HttpContext context, Database data, Settings settings, DateTimeOffset now, long player)
+{
+    public Database Data => data;
+
+    public Settings Settings => settings;
+
+    public DateTimeOffset Now => now;
+
+    /// <summary>The player's number in the database.</summary>
+    public long Player => player;
+
+    /// <summary>A part of the path, or else a value of the query.</summary>
+    public string this[string name] => context.Request.RouteValues[name] as string ?? context.Request.Query[name].ToString();
+
+    public int Number(string name)
+    {
+        string text = this[name];
+        if (text.Length == 0)
+            return 0;
+        Refuse.Unless(int.TryParse(text, CultureInfo.InvariantCulture, out int number) && number >= 0, $"{name} is no number.");
+        return number;
+    }
+
+    public DateTimeOffset Time(string name)
+    {
+        const DateTimeStyles utc = DateTimeStyles.AssumeUniversal;
+        Refuse.Unless(DateTimeOffset.TryParse(this[name], CultureInfo.InvariantCulture, utc, out DateTimeOffset time), $"{name} is no time.");
+        return time;
+    }
+
+    public string? Header(string name) => context.Request.Headers[name];
+
+    /// <summary>Tells the client what it knows from now on; see <see cref="Protocol.Headers.Seen"/>.</summary>
+    public void Tell(string name, long value) =>
+        context.Response.Headers[name] = value.ToString(CultureInfo.InvariantCulture);
+}
+
+/// <summary>A request that the rules don't allow. Nothing of it has happened.</summary>
+internal sealed class Refusal(int status, string reason) : Exception(reason)
+{
+    public int Status => status;
+}
+
+internal static class Refuse
+{
+    /// <summary>Refuses what no honest client sends.</summary>
+    public static void Unless(bool sound, string reason)
+    {
+        if (!sound)
+            throw new Refusal(StatusCodes.Status400BadRequest, reason);
+    }
+
+    /// <summary>Refuses an id, a key or a name that is missing or longer than any real one.</summary>
+    public static string Text(string? text, int longest = 64)
+    {
+        Unless(!string.IsNullOrEmpty(text) && text.Length <= longest, "A text is missing or too long.");
+        return text!;
+    }
+}

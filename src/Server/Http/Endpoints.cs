@@ -1,0 +1,114 @@
+using System.Text.Json;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Routing;
+using Solvira.Engine;
+using Solvira.Protocol;
+
+namespace Solvira.Server;
+
+/// <summary>
+/// The list of what can be asked. Each subject adds its own paths; everything that all of them need happens here:
+/// who asks, reading and writing JSON, refusals, and doing a repeated post once.
+/// </summary>
+internal sealed class Endpoints(IEndpointRouteBuilder routes, DatabaseThread database, Settings settings, TimeProvider clock)
+{
+    public void Get<TAnswer>(string path, Func<Call, TAnswer> answer) =>
+        Map("GET", path, context => Answer(context, call => answer(call)));
+
+    public void Post(string path, Action<Call> act) => Map("POST", path, context => Answer(context, call => Nothing(() => act(call))));
+
+    public void Post<TAnswer>(string path, Func<Call, TAnswer> answer) =>
+        Map("POST", path, context => Answer(context, call => answer(call)));
+
+    public void Post<TBody>(string path, Action<Call, TBody> act) => Map("POST", path, async context =>
+    {
+        TBody body = await ReadBody<TBody>(context);
+        await Answer(context, call => Nothing(() => act(call, body)));
+    });
+
+    public void Post<TBody, TAnswer>(string path, Func<Call, TBody, TAnswer> answer) => Map("POST", path, async context =>
+    {
+        TBody body = await ReadBody<TBody>(context);
+        await Answer(context, call => answer(call, body));
+    });
+
+    public void Delete(string path, Action<Call> act) => Map("DELETE", path, context => Answer(context, call => Nothing(() => act(call))));
+
+    /// <summary>The way in: the only post without a session.</summary>
+    public void SignIn<TBody, TAnswer>(string path, Func<HttpContext, Database, DateTimeOffset, TBody, TAnswer> answer) => Map("POST", path, async context =>
+    {
+        TBody body = await ReadBody<TBody>(context);
+        TAnswer signedIn = await database.Do(data => answer(context, data, clock.GetUtcNow(), body));
+        await Write(context, ToJson(signedIn));
+    });
+
+    private static object? Nothing(Action act)
+    {
+        act();
+        return null;
+    }
+
+    private static byte[] ToJson(object? answer) => answer switch
+    {
+        null => [],
+        byte[] ready => ready,
+        _ => JsonSerializer.SerializeToUtf8Bytes(answer, Wire.Json),
+    };
+
+    private static async Task<TBody> ReadBody<TBody>(HttpContext context)
+    {
+        try
+        {
+            TBody? body = await JsonSerializer.DeserializeAsync<TBody>(context.Request.Body, Wire.Json);
+            Refuse.Unless(body != null, "The body is missing.");
+            return body!;
+        }
+        catch (JsonException error)
+        {
+            throw new Refusal(StatusCodes.Status400BadRequest, error.Message);
+        }
+    }
+
+    private static async Task Write(HttpContext context, byte[] json)
+    {
+        context.Response.ContentType = "application/json";
+        context.Response.ContentLength = json.Length;
+        await context.Response.Body.WriteAsync(json);
+    }
+
+    private void Map(string method, string path, Func<HttpContext, Task> answer) => routes.MapMethods(path, [method], async (HttpContext context) =>
+    {
+        try
+        {
+            await answer(context);
+        }
+        catch (Refusal refusal)
+        {
+            context.Response.StatusCode = refusal.Status;
+            await context.Response.WriteAsync(refusal.Message);
+        }
+        catch (BadHttpRequestException error)
+        {
+            context.Response.StatusCode = error.StatusCode;
+        }
+        catch (Exception error) when (!context.RequestAborted.IsCancellationRequested)
+        {
+            Log.Error($"[Server] {method} {context.Request.Path} failed", error);
+            context.Response.StatusCode = StatusCodes.Status500InternalServerError;
+        }
+    });
+
+    private async Task Answer(HttpContext context, Func<Call, object?> answer)
+    {
+        string? post = HttpMethods.IsPost(context.Request.Method) ? context.Request.Headers[Headers.RequestId] : (string?)null;
+        object? result = await database.Do(data =>
+        {
+            DateTimeOffset now = clock.GetUtcNow();
+            long player = Sessions.PlayerOf(data, context.Request.Headers, now);
+            var call = new Call(context, data, settings, now, player);
+            return post == null ? answer(call) : Posts.Once(call, post, () => ToJson(answer(call)));
+        });
+        await Write(context, ToJson(result));
+    }
+}

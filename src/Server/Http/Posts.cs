@@ -1,0 +1,21 @@
+namespace Solvira.Server;
+
+/// <summary>Remembers what posts were answered. A client that lost the answer asks again and must get the same.</summary>
+internal static class Posts
+{
+    public static byte[] Once(Call call, string post, Func<byte[]> act)
+    {
+        Refuse.Text(post);
+        byte[]? earlier = call.Data.First(
+            $"SELECT answer FROM answers WHERE player = {call.Player} AND post = {post}",
+            row => row.IsDBNull(0) ? [] : row.GetFieldValue<byte[]>(0));
+        if (earlier != null)
+            return earlier;
+        byte[] answer = act();
+        call.Data.Execute($"INSERT INTO answers VALUES ({call.Player}, {post}, {call.Now}, {(answer.Length == 0 ? null : answer)})");
+        return answer;
+    }
+
+    public static void Forget(Database data, long player, DateTimeOffset before) =>
+        data.Execute($"DELETE FROM answers WHERE player = {player} AND answered < {before}");
+}

@@ -1,0 +1,125 @@
+using Microsoft.AspNetCore.Http;
+using Solvira.ApiTypes.User;
+using Solvira.Protocol;
+
+namespace Solvira.Server;
+
+/// <summary>
+/// Level, experience, coins, energy, diamonds and tickets. Devices post totals of the first four, counted from what
+/// they last saw; whatever the server itself changed since then is added to what they post.
+/// </summary>
+internal static class Balances
+{
+    private const string SeenHeader = Headers.Seen + "Balances";
+
+    public static void Map(Endpoints endpoints)
+    {
+        endpoints.Get("/user/resources", Read);
+        endpoints.Post<SetUserEnergyRequest>("/user/energy", (call, body) => SetEnergy(call, body.energy));
+        endpoints.Post<SetUserCoinRequest>("/user/coin", (call, body) => SetCoin(call, body.coin));
+        endpoints.Post<SetUserExperienceRequest>("/user/exp", (call, body) => SetExperience(call, body.exp));
+        endpoints.Post<SetUserLevelRequest>("/user/level", SetLevel);
+        endpoints.Post<SetMultipleResourcesRequest>("/user/set-multple-resources", SetSeveral);
+        endpoints.Post<SetUserMaxUnlockRegionLevelRequest>("/user/max_unlocked_region_level", SetRegionLevel);
+        endpoints.Post("/user/claim-level-up", ClaimLevelUp);
+    }
+
+    /// <summary>Gives or takes coins and experience. What a player doesn't have can't be taken.</summary>
+    public static void Change(Call call, int coin, int experience = 0)
+    {
+        int changed = call.Data.Execute($"""
+            UPDATE players SET coin = coin + {coin}, exp = exp + {experience}
+            WHERE id = {call.Player} AND coin + {coin} >= 0 AND exp + {experience} >= 0
+            """);
+        if (changed == 0)
+            throw new Refusal(StatusCodes.Status409Conflict, "The balance is too low.");
+        call.Data.Execute($"INSERT INTO changes (player, coin, exp) VALUES ({call.Player}, {coin}, {experience})");
+    }
+
+    /// <summary>Adds energy and says how much there is then.</summary>
+    public static int AddEnergy(Call call, int amount)
+    {
+        int energy = call.Data.Value<int>($"SELECT energy FROM players WHERE id = {call.Player}") + amount;
+        SetEnergy(call, energy);
+        return energy;
+    }
+
+    private static UserResourcesResponse Read(Call call)
+    {
+        call.Tell(SeenHeader, call.Data.Value<long>($"SELECT max(id) FROM changes WHERE player = {call.Player}"));
+        return call.Data.First(
+            $"SELECT level, exp, energy, coin, diamond, dialogue_ticket, skip_ads, energy_since FROM players WHERE id = {call.Player}",
+            row => new UserResourcesResponse
+            {
+                level = row.Int(0),
+                exp = row.Int(1),
+                exp_required = Required(call, row.Int(0)),
+                energy = row.Int(2),
+                coin = row.Int(3),
+                diamond = row.Int(4),
+                dialogue_ticket = row.Int(5),
+                skip_ads = row.Int(6),
+                last_updated = Wire.Time(row.Time(7)),
+            })!;
+    }
+
+    private static int Required(Call call, int level) => level * call.Settings.ExperiencePerLevel;
+
+    private static void SetEnergy(Call call, int energy)
+    {
+        Refuse.Unless(energy >= 0, "Energy can't be below 0.");
+        (int before, DateTimeOffset since) = call.Data.First(
+            $"SELECT energy, energy_since FROM players WHERE id = {call.Player}", row => (row.Int(0), row.Time(1)));
+        since = EnergyClock.After(before, energy, since, call.Now, call.Settings.Board);
+        call.Data.Execute($"UPDATE players SET energy = {energy}, energy_since = {since} WHERE id = {call.Player}");
+    }
+
+    private static void SetCoin(Call call, int coin)
+    {
+        Refuse.Unless(coin >= 0, "Coins can't be below 0.");
+        call.Data.Execute($"UPDATE players SET coin = max(0, {coin} + {Unseen(call).Coin}) WHERE id = {call.Player}");
+    }
+
+    private static void SetExperience(Call call, int experience)
+    {
+        Refuse.Unless(experience >= 0, "Experience can't be below 0.");
+        call.Data.Execute($"UPDATE players SET exp = max(0, {experience} + {Unseen(call).Experience}) WHERE id = {call.Player}");
+    }
+
+    private static (int Coin, int Experience) Unseen(Call call)
+    {
+        // A device that says nothing has counted everything.
+        long seen = call.Header(SeenHeader) is { } header && long.TryParse(header, out long id) ? id : long.MaxValue;
+        return call.Data.First(
+            $"SELECT coalesce(sum(coin), 0), coalesce(sum(exp), 0) FROM changes WHERE player = {call.Player} AND id > {seen}",
+            row => (row.Int(0), row.Int(1)));
+    }
+
+    private static void SetSeveral(Call call, SetMultipleResourcesRequest body)
+    {
+        SetExperience(call, body.exp);
+        SetCoin(call, body.coin);
+        SetEnergy(call, body.energy);
+    }
+
+    private static void SetLevel(Call call, SetUserLevelRequest body)
+    {
+        Refuse.Unless(body.level >= 1, "Levels begin at 1.");
+        call.Data.Execute($"UPDATE players SET level = {body.level} WHERE id = {call.Player}");
+    }
+
+    private static void SetRegionLevel(Call call, SetUserMaxUnlockRegionLevelRequest body) => call.Data.Execute(
+        $"UPDATE players SET max_unlocked_region_level = {body.max_unlocked_region_level} WHERE id = {call.Player}");
+
+    private static ClaimLevelUpResponse ClaimLevelUp(Call call)
+    {
+        (int level, int experience) = call.Data.First(
+            $"SELECT level, exp FROM players WHERE id = {call.Player}", row => (row.Int(0), row.Int(1)));
+        int required = Required(call, level);
+        if (experience < required)
+            return new() { status = "not-enough-experience" };
+        call.Data.Execute($"UPDATE players SET level = level + 1 WHERE id = {call.Player}");
+        Change(call, 0, -required);
+        return new() { status = "success" };
+    }
+}
