@@ -25,6 +25,10 @@ public sealed class Painter(SKCanvas canvas)
 
     public SKRect Rectangle => new(0, 0, Size.X, Size.Y);
 
+    internal Shadows Shadows { get; } = new();
+
+    internal Textures Textures { get; } = new();
+
     /// <summary>A paint that fills with a colour. It is good until the next call.</summary>
     public SKPaint Fill(SKColor color)
     {
@@ -50,6 +54,33 @@ public sealed class Painter(SKCanvas canvas)
 
     /// <summary>A colour at the node's opacity.</summary>
     public SKColor Shade(SKColor color) => color.WithAlpha((byte)(color.Alpha * Opacity));
+
+    /// <summary>Draws an image whose borders keep their size while the rest stretches.</summary>
+    /// <param name="borders">In pixels of the image.</param>
+    /// <param name="scale">Pixels of the image a unit.</param>
+    /// <param name="middle">Off: what lies between all borders is left out.</param>
+    internal void DrawSliced(SKImage image, Padding borders, SKRect area, float scale, SKPaint paint, bool middle = true)
+    {
+        // A rectangle smaller than the borders shrinks them instead of letting them cross.
+        float shrink = MathF.Min(1 / scale, MathF.Min(area.Width / borders.Width, area.Height / borders.Height));
+        ReadOnlySpan<float> fromX = [0, borders.Left, image.Width - borders.Right, image.Width];
+        ReadOnlySpan<float> fromY = [0, borders.Top, image.Height - borders.Bottom, image.Height];
+        ReadOnlySpan<float> toX = [area.Left, area.Left + borders.Left * shrink, area.Right - borders.Right * shrink, area.Right];
+        ReadOnlySpan<float> toY = [area.Top, area.Top + borders.Top * shrink, area.Bottom - borders.Bottom * shrink, area.Bottom];
+        // Softened edges would let the background shine through where two pieces meet.
+        bool soft = paint.IsAntialias;
+        paint.IsAntialias = false;
+        for (int piece = 0; piece < 9; piece++)
+        {
+            (int row, int column) = (piece / 3, piece % 3);
+            var from = new SKRect(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]);
+            var to = new SKRect(toX[column], toY[row], toX[column + 1], toY[row + 1]);
+            if (from.Width > 0 && from.Height > 0 && to.Width > 0 && to.Height > 0 && (middle || piece != 4))
+                Canvas.DrawImage(image, from, to, Smooth, paint);
+        }
+
+        paint.IsAntialias = soft;
+    }
 
     internal void Enter(Vector2 size, float opacity)
     {

@@ -83,27 +83,27 @@ public sealed class Picture : Graphic
         SKRect area = Fit == PictureFit.Inside ? Inside(sprite, painter.Size) : painter.Rectangle;
         if (FillAmount < 1)
             ClipFilled(canvas, area);
-        Paint(canvas, sprite, area, TintedPaint(painter));
+        Paint(painter, sprite, area, TintedPaint(painter));
         canvas.RestoreToCount(state);
     }
 
     protected override void Destroyed() => DropTiles();
 
-    private void Paint(SKCanvas canvas, Sprite sprite, SKRect area, SKPaint paint)
+    private void Paint(Painter painter, Sprite sprite, SKRect area, SKPaint paint)
     {
         switch (Fit)
         {
             case PictureFit.Sliced:
-                PaintSliced(canvas, sprite, area, paint);
+                painter.DrawSliced(sprite.Image, sprite.Borders, area, sprite.PixelsPerUnit, paint);
                 break;
             case PictureFit.Tiled:
-                PaintTiled(canvas, sprite, area, paint);
+                PaintTiled(painter.Canvas, sprite, area, paint);
                 break;
             case PictureFit.Cover:
-                canvas.DrawImage(sprite.Image, Covering(sprite, area), area, Painter.Smooth, paint);
+                painter.Canvas.DrawImage(sprite.Image, Covering(sprite, area), area, Painter.Smooth, paint);
                 break;
             default:
-                canvas.DrawImage(sprite.Image, area, Painter.Smooth, paint);
+                painter.Canvas.DrawImage(sprite.Image, area, Painter.Smooth, paint);
                 break;
         }
     }
@@ -120,31 +120,6 @@ public sealed class Picture : Graphic
         Vector2 size = new Vector2(area.Width, area.Height) / MathF.Max(area.Width / sprite.PixelSize.X, area.Height / sprite.PixelSize.Y);
         Vector2 corner = (sprite.PixelSize - size) / 2;
         return SKRect.Create(corner.X, corner.Y, size.X, size.Y);
-    }
-
-    private static void PaintSliced(SKCanvas canvas, Sprite sprite, SKRect area, SKPaint paint)
-    {
-        Padding borders = sprite.Borders;
-        // A rectangle smaller than the borders shrinks them instead of letting them cross.
-        float scale = MathF.Min(1 / sprite.PixelsPerUnit, MathF.Min(area.Width / borders.Width, area.Height / borders.Height));
-        ReadOnlySpan<float> fromX = [0, borders.Left, sprite.PixelSize.X - borders.Right, sprite.PixelSize.X];
-        ReadOnlySpan<float> fromY = [0, borders.Top, sprite.PixelSize.Y - borders.Bottom, sprite.PixelSize.Y];
-        ReadOnlySpan<float> toX = [area.Left, area.Left + borders.Left * scale, area.Right - borders.Right * scale, area.Right];
-        ReadOnlySpan<float> toY = [area.Top, area.Top + borders.Top * scale, area.Bottom - borders.Bottom * scale, area.Bottom];
-        // Softened edges would let the background shine through where two pieces meet.
-        paint.IsAntialias = false;
-        for (int row = 0; row < 3; row++)
-        {
-            for (int column = 0; column < 3; column++)
-            {
-                var from = new SKRect(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]);
-                var to = new SKRect(toX[column], toY[row], toX[column + 1], toY[row + 1]);
-                if (from.Width > 0 && from.Height > 0 && to.Width > 0 && to.Height > 0)
-                    canvas.DrawImage(sprite.Image, from, to, Painter.Smooth, paint);
-            }
-        }
-
-        paint.IsAntialias = true;
     }
 
     private void PaintTiled(SKCanvas canvas, Sprite sprite, SKRect area, SKPaint paint)

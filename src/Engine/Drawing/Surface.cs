@@ -1,19 +1,27 @@
 namespace Solvira.Engine;
 
 /// <summary>A soft shadow, thrown downwards.</summary>
-/// <param name="Blur">How far it fades out around the outline.</param>
+/// <param name="Blur">How softly it ends; it reaches about three times as far.</param>
 public readonly record struct Shadow(SKColor Color, float Down, float Blur);
 
-/// <summary>Something with an outline that is filled and may have a line around it and a shadow below it.</summary>
+/// <summary>
+/// Something with an outline that is filled and may have a line around it and a shadow below it. Without a graphics
+/// card blurring costs a hundred times as much as filling, so that shadows are kept as small pictures that stretch.
+/// </summary>
 public abstract class Surface : Graphic
 {
     private SKPath? _path;
     private SKShader? _gradient;
-    private SKMaskFilter? _blur;
+    private SKShader? _hollow;
+    private SoftShadow? _shadow;
     private Vector2 _size;
+    private SKColor _gradientFrom;
 
     /// <summary>Makes the colour change evenly from the upper edge to this one at the lower edge.</summary>
     public SKColor? ColorBelow { get; set => Reshape(ref field, value); }
+
+    /// <summary>A picture that repeats over the surface and darkens its colour, like the grain of paper.</summary>
+    public Sprite? Texture { get; set => Set(ref field, value); }
 
     public SKColor StrokeColor { get; set => Set(ref field, value); }
 
@@ -22,27 +30,36 @@ public abstract class Surface : Graphic
 
     public Shadow? Shadow { get; set => Reshape(ref field, value); }
 
+    /// <summary>A shadow that the upper edge throws into the surface, which makes it look hollow.</summary>
+    public Shadow? InnerShadow { get; set => Reshape(ref field, value); }
+
+    /// <summary>What tells this outline from others of the same size.</summary>
+    protected abstract object Form { get; }
+
+    /// <summary>How far from the corners the outline is straight, so that a shadow can stretch between them.</summary>
+    protected abstract float Corner { get; }
+
     protected internal override void Draw(Painter painter)
     {
         if (_path == null || _size != painter.Size)
-            Build(painter.Size);
-        if (Shadow is { } shadow)
-            DrawShadow(painter, shadow);
-        if (Color.Alpha > 0 || ColorBelow != null)
+            Build(painter);
+        if (painter.Opacity == 1 || (_shadow == null && StrokeWidth == 0))
         {
-            SKPaint fill = painter.Fill(_gradient == null ? Color : SKColors.White);
-            fill.Shader = _gradient;
-            painter.Canvas.DrawPath(_path, fill);
+            Paint(painter, _path!);
+            return;
         }
 
-        if (StrokeWidth > 0)
-            DrawStroke(painter);
+        // Fades as one picture: shadow and line must not show through the surface.
+        int state = painter.Canvas.SaveLayer(painter.Fade(painter.Opacity));
+        painter.Enter(painter.Size, 1);
+        Paint(painter, _path!);
+        painter.Canvas.RestoreToCount(state);
     }
 
     protected override void Destroyed() => Forget();
 
-    /// <summary>Adds the outline of an area whose upper left corner is the node's.</summary>
-    protected abstract void Outline(SKPathBuilder path, SKRect area);
+    /// <summary>Adds the outline for a node of the given size, whose upper left corner is the origin.</summary>
+    protected abstract void Outline(SKPathBuilder path, Vector2 size);
 
     /// <summary>Changes a setting on which the outline depends.</summary>
     protected void Reshape<T>(ref T field, T value)
@@ -53,36 +70,68 @@ public abstract class Surface : Graphic
         Forget();
     }
 
-    private void Build(Vector2 size)
+    private void Build(Painter painter)
     {
         Forget();
-        _size = size;
-        using var path = new SKPathBuilder();
-        Outline(path, new SKRect(0, 0, size.X, size.Y));
-        _path = path.Detach();
-        if (ColorBelow is { } below)
-            _gradient = SKShader.CreateLinearGradient(default, new(0, size.Y), [Color, below], SKShaderTileMode.Clamp);
-        if (Shadow is { Blur: > 0 } shadow)
-            _blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, shadow.Blur);
+        _size = painter.Size;
+        _path = MakePath(_size);
+        if (Shadow is { } shadow)
+            _shadow = painter.Shadows.Find(Form, _size, Corner, shadow, MakePath);
+        if (InnerShadow is { } inner)
+            _hollow = SKShader.CreateLinearGradient(default, new(0, inner.Down + inner.Blur), [inner.Color, inner.Color.WithAlpha(0)], SKShaderTileMode.Clamp);
     }
 
-    private void DrawShadow(Painter painter, Shadow shadow)
+    private SKPath MakePath(Vector2 size)
     {
-        SKPaint paint = painter.Fill(shadow.Color);
-        paint.MaskFilter = _blur;
-        painter.Canvas.Translate(0, shadow.Down);
-        painter.Canvas.DrawPath(_path, paint);
-        painter.Canvas.Translate(0, -shadow.Down);
-        paint.MaskFilter = null;
+        using var path = new SKPathBuilder();
+        Outline(path, size);
+        return path.Detach();
     }
 
-    private void DrawStroke(Painter painter)
+    private void Paint(Painter painter, SKPath path)
+    {
+        _shadow?.Draw(painter, Shadow!.Value.Down);
+        if (Color.Alpha > 0)
+        {
+            SKPaint fill = painter.Fill(Color);
+            fill.Shader = Shading(painter);
+            painter.Canvas.DrawPath(path, fill);
+        }
+
+        if (_hollow != null)
+        {
+            SKPaint fill = painter.Fill(SKColors.White);
+            fill.Shader = _hollow;
+            painter.Canvas.DrawPath(path, fill);
+        }
+
+        if (StrokeWidth > 0)
+            PaintStroke(painter, path);
+    }
+
+    private SKShader? Shading(Painter painter)
+    {
+        if (Texture != null)
+            return painter.Textures.Find(Texture, Color);
+        if (ColorBelow is not { } below)
+            return null;
+        if (_gradient == null || _gradientFrom != Color)
+        {
+            _gradient?.Dispose();
+            _gradientFrom = Color;
+            _gradient = SKShader.CreateLinearGradient(default, new(0, _size.Y), [Color, below], SKShaderTileMode.Clamp);
+        }
+
+        return _gradient;
+    }
+
+    private void PaintStroke(Painter painter, SKPath path)
     {
         // Twice the width, and the outer half cut off: that keeps the line inside whatever the shape is.
         SKCanvas canvas = painter.Canvas;
         int state = canvas.Save();
-        canvas.ClipPath(_path, antialias: true);
-        canvas.DrawPath(_path, painter.Stroke(StrokeColor, StrokeWidth * 2));
+        canvas.ClipPath(path, antialias: true);
+        canvas.DrawPath(path, painter.Stroke(StrokeColor, StrokeWidth * 2));
         canvas.RestoreToCount(state);
     }
 
@@ -90,7 +139,7 @@ public abstract class Surface : Graphic
     {
         _path?.Dispose();
         _gradient?.Dispose();
-        _blur?.Dispose();
-        (_path, _gradient, _blur) = (null, null, null);
+        _hollow?.Dispose();
+        (_path, _gradient, _hollow, _shadow) = (null, null, null, null);
     }
 }

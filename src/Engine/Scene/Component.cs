@@ -128,6 +128,11 @@ public abstract class Component
     /// <summary>Narrows the canvas for the children when <see cref="ClipsChildren"/> says so.</summary>
     protected internal virtual void ClipCanvas(Painter painter) => painter.Canvas.ClipRect(painter.Rectangle);
 
+    /// <summary>Finishes, after the children were painted, what <see cref="ClipCanvas"/> began.</summary>
+    protected internal virtual void EndClip(Painter painter)
+    {
+    }
+
     internal void Create()
     {
         if (_created)

@@ -228,7 +228,7 @@ public sealed partial class Node
         if (_children.Count == 0)
             return;
         if (clips)
-            ClipChildren(painter, size);
+            ClipChildren(painter, size, false);
         for (int i = 0; i < _children.Count; i++)
         {
             Node child = _children[i];
@@ -236,16 +236,22 @@ public sealed partial class Node
             if ((!clips && child._slot == null) || child.MayBeSeen(painter.Canvas, size))
                 child.Draw(painter, size, opacity);
         }
+
+        if (clips)
+            ClipChildren(painter, size, true);
     }
 
-    private void ClipChildren(Painter painter, Vector2 size)
+    private void ClipChildren(Painter painter, Vector2 size, bool end)
     {
         foreach (Component component in _components)
         {
             if (!component.IsActive || !component.ClipsChildren)
                 continue;
             painter.Enter(size, 1);
-            component.ClipCanvas(painter);
+            if (end)
+                component.EndClip(painter);
+            else
+                component.ClipCanvas(painter);
         }
     }
 
@@ -276,7 +282,10 @@ public sealed partial class Node
 
             surface.Canvas.Scale(scale);
             surface.Canvas.Translate(Bleed, Bleed);
-            DrawContent(new Painter(surface.Canvas), size, 1);
+            SKCanvas screen = painter.Canvas;
+            painter.Canvas = surface.Canvas;
+            DrawContent(painter, size, 1);
+            painter.Canvas = screen;
             _cache = surface.Snapshot();
         }
 
