@@ -2,7 +2,7 @@ using Solvira.Testing;
 
 namespace Solvira.Engine.Tests;
 
-public class AnimatorTests
+public sealed class AnimatorTests : IDisposable
 {
     private static readonly Clip Rising = new() { Y = Curve.Linear(0, 0, 1, 100), Alpha = Curve.Linear(0, 0, 1, 1) };
     private static readonly Clip Turning = new() { Rotation = Curve.Linear(0, 0, .5f, 90), Loops = true };
@@ -12,6 +12,8 @@ public class AnimatorTests
     private readonly List<string> _heard = [];
 
     public AnimatorTests() => _rig.Stage.Root.Add(_node);
+
+    public void Dispose() => _rig.Dispose();
 
     [Fact]
     public void Triggers_conditions_and_ends_lead_from_state_to_state()

@@ -2,13 +2,15 @@ using Solvira.Testing;
 
 namespace Solvira.Engine.Tests;
 
-public class TweenTests
+public sealed class TweenTests : IDisposable
 {
     private readonly Rig _rig = new();
     private readonly Node _node = new("Thing", Place.BottomLeft(0, 0, 10, 10));
     private readonly List<string> _heard = [];
 
     public TweenTests() => _rig.Stage.Root.Add(_node);
+
+    public void Dispose() => _rig.Dispose();
 
     [Fact]
     public void Every_ease_ends_exactly_where_it_should()
@@ -85,9 +87,10 @@ public class TweenTests
             self.Kill(complete: true);
             other.Kill();
             next = _node.RotateTo(90, 0).OnEnd(() => Hear("turned"));
-        }).OnEnd(() => throw new InvalidOperationException("logged")).OnEnd(() => Hear("end"));
+        }).OnEnd(() => throw new InvalidOperationException("on purpose")).OnEnd(() => Hear("end"));
         _rig.Advance(.05);
         Assert.Equal((2, 90, "end turned"), (_node.Scale.X, _node.Rotation, string.Join(" ", _heard)));
+        _rig.ExpectErrors("on purpose");
         Assert.True(self.IsComplete && next!.IsComplete && !other.IsActive);
 
         Tween late = _node.MoveTo(new(50, 50), 1).OnUpdate(_node.DestroyNow);

@@ -216,6 +216,12 @@ public sealed class Stage
         if (!_sortingChanged)
             return;
         _sortingChanged = false;
+        SortAnew();
+    }
+
+    /// <summary>Apart from the question whether it is needed, because its closures are allocated on entry.</summary>
+    private void SortAnew()
+    {
         Dictionary<Canvas, int> places = [];
         if (_canvases.Count > 1)
         {
