@@ -81,6 +81,15 @@ public sealed class Rig : IDisposable
         task.GetAwaiter().GetResult();
     }
 
+    /// <summary>Starts work in a frame, as the game does, and plays on until it ends.</summary>
+    public T Await<T>(Func<Task<T>> work, double seconds = 10)
+    {
+        Task<T>? task = null;
+        Stage.Scheduler.Post(() => task = work());
+        Until(() => task?.IsCompleted == true, seconds, "a task");
+        return task!.GetAwaiter().GetResult();
+    }
+
     /// <summary>The foremost active node of this name or path.</summary>
     public Node Find(string path)
     {

@@ -13,7 +13,7 @@ public sealed record Catalogue(IReadOnlyList<Bundle> Bundles, IReadOnlyList<Asse
     /// <summary>The name of the catalogue's own file.</summary>
     public const string FileName = "catalogue.json";
 
-    private static readonly JsonSerializerOptions Format = new(JsonSerializerDefaults.Web)
+    internal static readonly JsonSerializerOptions Format = new(JsonSerializerDefaults.Web)
     {
         DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault,
         RespectNullableAnnotations = true,
@@ -50,6 +50,11 @@ public sealed record Bundle(string Name, string Sha256 = "", long Size = 0)
     /// <summary>Where a server tells size and hash of a bundle that is built on demand, in the folder <c>bundles</c>.</summary>
     [JsonIgnore]
     public string RecordFile => $"{Name}.json";
+
+    public static Bundle Read(ReadOnlySpan<byte> json) =>
+        JsonSerializer.Deserialize<Bundle>(json, Catalogue.Format) ?? throw new JsonException("The bundle's record is empty.");
+
+    public byte[] Write() => JsonSerializer.SerializeToUtf8Bytes(this, Catalogue.Format);
 
     /// <summary>The record of a finished archive.</summary>
     public static Bundle Of(string name, string path)

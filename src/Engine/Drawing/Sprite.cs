@@ -13,9 +13,13 @@ public sealed class Sprite
     }
 
     /// <param name="encoded">The content of a picture file: PNG, JPEG or WebP.</param>
-    public Sprite(ReadOnlySpan<byte> encoded)
+    public Sprite(ReadOnlySpan<byte> encoded) : this(SKData.CreateCopy(encoded))
     {
-        _encoded = SKData.CreateCopy(encoded);
+    }
+
+    internal Sprite(SKData encoded)
+    {
+        _encoded = encoded;
         using SKCodec codec = SKCodec.Create(_encoded) ?? throw new InvalidDataException("These bytes are no picture.");
         PixelSize = new(codec.Info.Width, codec.Info.Height);
     }
