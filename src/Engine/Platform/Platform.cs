@@ -3,6 +3,12 @@ namespace Solvira.Engine;
 /// <summary>What the engine asks of the window and the system. This one stands in where there is no window.</summary>
 public class Platform
 {
+    /// <summary>How often the display shows a new picture, a second.</summary>
+    public virtual float RefreshRate => 60;
+
+    /// <summary>No more frames a second than these.</summary>
+    public int FrameRateCap { get; set; } = 60;
+
     public virtual string Clipboard { get; set; } = "";
 
     /// <summary>Starts typing; input methods show their candidates beside the caret. The area is on the stage.</summary>

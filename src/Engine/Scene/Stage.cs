@@ -50,6 +50,8 @@ public sealed class Stage
 
     public Keyboard Keyboard { get; } = new();
 
+    public Lifecycle Lifecycle { get; } = new();
+
     /// <summary>What the engine asks of the window and the system below it.</summary>
     public Platform Platform { get; set; } = new();
 

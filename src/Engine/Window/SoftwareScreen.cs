@@ -1,0 +1,47 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Solvira.Engine;
+
+/// <summary>Paints on the processor, straight into the window's own memory.</summary>
+internal sealed unsafe class SoftwareScreen : IScreen
+{
+    private SKSurface? _surface;
+    private nint _pixels;
+    private (int Width, int Height) _size;
+
+    public SoftwareScreen(WindowOptions options)
+    {
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
+        Window = SDL_CreateWindow(options.Title, options.Width, options.Height, SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        if (Window == null)
+            throw new NoDisplayException($"The display refuses a window ({SDL_GetError()}).");
+    }
+
+    public SDL_Window* Window { get; }
+
+    public string Description => "painting on the processor";
+
+    public SKCanvas Begin()
+    {
+        SDL_Surface* memory = SDL_GetWindowSurface(Window);
+        if (memory == null)
+            throw new NoDisplayException($"The window has no surface ({SDL_GetError()}).");
+        if (_surface != null && memory->pixels == _pixels && _size == (memory->w, memory->h))
+            return _surface.Canvas;
+        _surface?.Dispose();
+        _pixels = memory->pixels;
+        _size = (memory->w, memory->h);
+        _surface = SKSurface.Create(new SKImageInfo(memory->w, memory->h, SKColorType.Bgra8888, SKAlphaType.Opaque), memory->pixels, memory->pitch)
+            ?? throw new NoDisplayException("The window's memory cannot be painted on.");
+        return _surface.Canvas;
+    }
+
+    public void End() => SDL_UpdateWindowSurface(Window);
+
+    public void Dispose()
+    {
+        _surface?.Dispose();
+        SDL_DestroyWindow(Window);
+    }
+}
