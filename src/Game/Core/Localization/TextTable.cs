@@ -34,15 +34,15 @@ public sealed class TextTable
 
             if (texts == null)
             {
-                texts = new string?[TextLanguage.All.Count];
+                texts = new string?[TableLanguage.All.Count];
                 if (!table._texts.TryAdd(line.ToString(), texts))
                     throw new FormatException($"{name}, line {number}: '{line}' is there twice.");
                 continue;
             }
 
-            int language = line.Length > 2 && line[2] == ' ' ? TextLanguage.IndexOf(line[..2]) : -1;
+            int language = line.Length > 2 && line[2] == ' ' ? TableLanguage.IndexOf(line[..2]) : -1;
             if (language < 0)
-                throw new FormatException($"{name}, line {number}: a text begins with {string.Join(", ", TextLanguage.All.Select(known => known.Mark))}.");
+                throw new FormatException($"{name}, line {number}: a text begins with {string.Join(", ", TableLanguage.All.Select(known => known.Mark))}.");
             texts[language] = line[3..].TrimStart().ToString().Replace("\\n", "\n");
         }
 
@@ -53,18 +53,18 @@ public sealed class TextTable
 
     /// <summary>The text in a language, else in English, else null.</summary>
     public string? Find(string key, string localeCode) =>
-        _texts.TryGetValue(key, out string?[]? texts) ? texts[TextLanguage.IndexOfCode(localeCode)] ?? texts[0] : null;
+        _texts.TryGetValue(key, out string?[]? texts) ? texts[TableLanguage.IndexOfCode(localeCode)] ?? texts[0] : null;
 
     /// <summary>The text in exactly this language.</summary>
     public string? FindExact(string key, string localeCode) =>
-        _texts.TryGetValue(key, out string?[]? texts) ? texts[TextLanguage.IndexOfCode(localeCode)] : null;
+        _texts.TryGetValue(key, out string?[]? texts) ? texts[TableLanguage.IndexOfCode(localeCode)] : null;
 }
 
 /// <summary>A language as the text files mark it.</summary>
-public sealed record TextLanguage(string Mark, string LocaleCode)
+public sealed record TableLanguage(string Mark, string LocaleCode)
 {
     /// <summary>English comes first: it stands in for what is missing.</summary>
-    public static IReadOnlyList<TextLanguage> All { get; } =
+    public static IReadOnlyList<TableLanguage> All { get; } =
     [
         new("en", "en"), new("ja", "ja-JP"), new("ko", "ko-KR"), new("tw", "zh-TW"), new("cn", "zh-CN"),
     ];

@@ -1,0 +1,69 @@
+using System.Globalization;
+
+namespace Solvira.Desktop;
+
+/// <summary>What the program was started with.</summary>
+internal sealed record Options
+{
+    public const string Help = """
+        Solvira
+
+          --gallery [PAGE]     explore what the engine can do
+          --size WIDTHxHEIGHT  size of the window (540x960)
+          --date yyyy-MM-dd    play as if today were this day
+          --software           paint without the graphics card
+          --help               show this text
+        """;
+
+    public bool ShowHelp { get; private init; }
+
+    public bool Gallery { get; private init; }
+
+    public string? Page { get; private init; }
+
+    public (int Width, int Height) Size { get; private init; } = (540, 960);
+
+    public DateTimeOffset? Date { get; private init; }
+
+    public bool Software { get; private init; }
+
+    /// <exception cref="FormatException">An option is unknown or its value cannot be read. The message says which.</exception>
+    public static Options Parse(string[] args)
+    {
+        var options = new Options();
+        for (int i = 0; i < args.Length; i++)
+        {
+            string name = args[i];
+            string? value = i + 1 < args.Length && !args[i + 1].StartsWith("--") ? args[i + 1] : null;
+            options = name switch
+            {
+                "--help" => options with { ShowHelp = true },
+                "--gallery" => options with { Gallery = true, Page = value },
+                "--size" => options with { Size = ParseSize(Needed(name, value)) },
+                "--date" => options with { Date = ParseDate(Needed(name, value)) },
+                "--software" => options with { Software = true },
+                _ => throw new FormatException($"There is no option {name}. --help lists all of them."),
+            };
+            if (value != null && name is "--gallery" or "--size" or "--date")
+                i++;
+        }
+
+        return options;
+    }
+
+    private static string Needed(string name, string? value) => value ?? throw new FormatException($"{name} needs a value.");
+
+    private static (int Width, int Height) ParseSize(string value)
+    {
+        string[] sides = value.Split('x');
+        return sides.Length == 2 && int.TryParse(sides[0], out int width) && int.TryParse(sides[1], out int height) && width > 0 && height > 0
+            ? (width, height)
+            : throw new FormatException($"'{value}' is no size. Write it as in 540x960.");
+    }
+
+    /// <summary>The chosen day at the present time of day.</summary>
+    private static DateTimeOffset ParseDate(string value) =>
+        DateTime.TryParseExact(value, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out DateTime day)
+            ? new DateTimeOffset(day + TimeProvider.System.GetLocalNow().TimeOfDay)
+            : throw new FormatException($"'{value}' is no day. Write it as in 2026-12-24.");
+}
