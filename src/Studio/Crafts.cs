@@ -1,3 +1,4 @@
+using Solvira.Studio.Items;
 using Solvira.Studio.People;
 using Solvira.Studio.Places;
 using Solvira.Studio.Sound;
@@ -11,6 +12,7 @@ internal static class Crafts
     public static IEnumerable<Product> All(string sources) =>
     [
         .. PeopleCraft.Products(Path.Combine(sources, "people")),
+        .. ItemsCraft.Products(Path.Combine(sources, "items")),
         .. PlacesCraft.Products(Path.Combine(sources, "places")),
         .. SoundCraft.Products(Path.Combine(sources, "sound")),
     ];

@@ -1,7 +1,10 @@
 using Solvira.Studio;
+using Solvira.Studio.Painting;
 
 const string Usage = """
-    build [LABEL or KEY ...]     makes what the words name, or everything
+    build [LABEL or KEY ...]      makes what the words name, or everything
+    sheet people|items|places [PART OF A KEY]
+                                  draws all pictures of a kind on one page, build/sheets/KIND.png
     """;
 
 string root = FindRoot();
@@ -11,9 +14,25 @@ switch (args)
     case ["build", .. string[] words]:
         workshop.Make(workshop.BundlesOf(words), new ProgressLines());
         return 0;
+    case ["sheet", string kind, .. string[] parts]:
+        Sheet(kind, parts);
+        return 0;
     default:
         Console.Error.WriteLine(Usage);
         return 2;
+}
+
+void Sheet(string kind, string[] parts)
+{
+    var pictures = workshop.Products
+        .Where(product => product.Craft[0].Equals(kind, StringComparison.OrdinalIgnoreCase) && parts.All(product.Key.Contains))
+        .AsParallel().AsOrdered()
+        .Select(product => (product.Key, Picture: SKBitmap.Decode(workshop.MakeFile(product))))
+        .Where(entry => entry.Picture != null).ToList();
+    string file = Path.Combine(root, "build", "sheets", $"{kind}.png");
+    Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+    File.WriteAllBytes(file, Pictures.Png(ContactSheet.Of(pictures)));
+    Console.WriteLine($"{pictures.Count} pictures in {file}");
 }
 
 // The project's folder, from wherever the program is started inside it.

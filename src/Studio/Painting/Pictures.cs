@@ -1,14 +1,61 @@
+using System.Runtime.InteropServices;
+
 namespace Solvira.Studio.Painting;
 
-/// <summary>What is done to finished pictures.</summary>
+/// <summary>What is done with finished pictures.</summary>
 internal static class Pictures
 {
+    /// <summary>For pictures that are drawn smaller.</summary>
+    public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    /// <summary>An empty, transparent sheet.</summary>
+    public static SKBitmap Sheet(int width, int height) => new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+
+    public static SKBitmap Compose(int width, int height, SKColor ground, Action<SKCanvas> paint)
+    {
+        SKBitmap sheet = Sheet(width, height);
+        using var canvas = new SKCanvas(sheet);
+        canvas.Clear(ground);
+        paint(canvas);
+        return sheet;
+    }
+
+    /// <summary>Draws a part of a picture into a rectangle.</summary>
+    public static void Put(this SKCanvas canvas, SKBitmap picture, SKRect from, SKRect to)
+    {
+        using SKImage image = SKImage.FromBitmap(picture);
+        canvas.DrawImage(image, from, to, Smooth);
+    }
+
+    /// <summary>The smallest box around everything painted.</summary>
+    public static SKRectI Bounds(SKBitmap picture)
+    {
+        ReadOnlySpan<uint> pixels = MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan());
+        SKRectI box = SKRectI.Empty;
+        for (int y = 0; y < picture.Height; y++)
+        {
+            ReadOnlySpan<uint> row = pixels.Slice(y * picture.Width, picture.Width);
+            int left = row.IndexOfAnyExcept(0u);
+            if (left < 0)
+                continue;
+            var line = new SKRectI(left, y, row.LastIndexOfAnyExcept(0u) + 1, y + 1);
+            box = box.IsEmpty ? line : SKRectI.Union(box, line);
+        }
+
+        return box;
+    }
+
     /// <summary>A picture as the game loads it.</summary>
-    public static byte[] WebP(SKBitmap picture, int quality)
+    public static byte[] WebP(SKBitmap picture, int quality) =>
+        Encode(picture, pixels => pixels.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, quality)));
+
+    /// <summary>A picture to look at.</summary>
+    public static byte[] Png(SKBitmap picture) => Encode(picture, pixels => pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 3)));
+
+    private static byte[] Encode(SKBitmap picture, Func<SKPixmap, SKData?> encode)
     {
         using SKPixmap pixels = picture.PeekPixels();
-        using SKData data = pixels.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, quality))
-            ?? throw new InvalidOperationException("The picture could not be encoded.");
+        using SKData data = encode(pixels) ?? throw new InvalidOperationException("The picture could not be encoded.");
         return data.ToArray();
     }
 }

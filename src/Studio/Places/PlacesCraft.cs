@@ -10,7 +10,7 @@ internal static class PlacesCraft
     public static IEnumerable<Product> Products(string folder)
     {
         string file = Path.Combine(folder, "places.txt");
-        string itemFile = Path.Combine(folder, "../items/items.txt");
+        string itemFile = Path.Combine(folder, "things.txt");
         string recipe = File.ReadAllText(file) + File.ReadAllText(itemFile);
         List<Item> items = Items.Read(itemFile);
         var places = Places.Read(file).ToDictionary(place => place.Name);

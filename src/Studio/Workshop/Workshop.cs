@@ -41,6 +41,9 @@ public sealed class Workshop
     public Catalogue Catalogue => new(
         [.. _bundles.Keys.Order(StringComparer.Ordinal).Select(name => Finished(name) ?? new Bundle(name))], _assets);
 
+    /// <summary>Everything that can be made.</summary>
+    public IEnumerable<Product> Products => _bundles.Values.SelectMany(products => products);
+
     /// <summary>The bundles that hold any of the given keys and labels, or all of them.</summary>
     public IEnumerable<string> BundlesOf(IReadOnlyCollection<string> words) => words.Count == 0
         ? _bundles.Keys
@@ -99,11 +102,13 @@ public sealed class Workshop
         return bundle;
     }
 
-    private void MakeFile(Product product)
+    /// <summary>Makes one file, unless it is there, and tells where it lies.</summary>
+    public string MakeFile(Product product)
     {
         string file = FileOf(product);
         if (!File.Exists(file))
             Write(file, product.Make());
+        return file;
     }
 
     private string FileOf(Product product) => Path.Combine(_output, "files", product.Version);

@@ -1,0 +1,134 @@
+using System.Runtime.InteropServices;
+
+namespace Solvira.Studio.Painting;
+
+/// <summary>The light of a place, as it falls on a finished figure.</summary>
+internal sealed record Lighting
+{
+    /// <summary>Multiplies red, green and blue at the upper left.</summary>
+    public float[] Near { get; init; } = [1.04f, 1.03f, 1];
+
+    /// <summary>The same at the lower right.</summary>
+    public float[] Far { get; init; } = [.84f, .83f, .92f];
+
+    /// <summary>The colour of the light from behind, which creeps around the right edge.</summary>
+    public float[] Rim { get; init; } = [1, .88f, .72f];
+
+    public float RimStrength { get; init; } = .55f;
+
+    public float RimWidth { get; init; } = 4.5f;
+
+    /// <summary>How much darker the dark parts turn, 0 to 1.</summary>
+    public float Depth { get; init; }
+}
+
+/// <summary>The last pass over a painted figure: hand-cut wobble, pigment clouds, paper grain and the light of the place.</summary>
+internal static class Varnish
+{
+    /// <summary>The height for which widths and wobble are measured.</summary>
+    private const float MeasuredHeight = 1536;
+
+    /// <param name="figure">Painted on a transparent ground.</param>
+    /// <param name="whole">For a piece of a figure: the figure, whose outline catches the light from behind.</param>
+    public static SKBitmap Over(SKBitmap figure, Lighting light, SKBitmap? whole = null)
+    {
+        var finished = new SKBitmap(figure.Info);
+        using SKBitmap outline = Outline(whole ?? figure, light.RimWidth / 4);
+        new Pass(figure, finished, outline, light).Run();
+        return finished;
+    }
+
+    /// <summary>The blurred shape at half size: where it falls off toward the right, the rim lights up.</summary>
+    private static SKBitmap Outline(SKBitmap figure, float blur)
+    {
+        var outline = new SKBitmap(new SKImageInfo(figure.Width / 2, figure.Height / 2, SKColorType.Alpha8, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(outline);
+        using SKImageFilter filter = SKImageFilter.CreateBlur(blur, blur);
+        using var paint = new SKPaint { ImageFilter = filter };
+        using SKImage image = SKImage.FromPixels(figure.Info, figure.GetPixels());
+        canvas.DrawImage(image, new SKRect(0, 0, outline.Width, outline.Height), new SKSamplingOptions(SKFilterMode.Linear), paint);
+        return outline;
+    }
+
+    private readonly ref struct Pass(SKBitmap figure, SKBitmap finished, SKBitmap outline, Lighting light)
+    {
+        private readonly ReadOnlySpan<uint> _from = MemoryMarshal.Cast<byte, uint>(figure.GetPixelSpan());
+        private readonly Span<uint> _to = MemoryMarshal.Cast<byte, uint>(finished.GetPixelSpan());
+        private readonly ReadOnlySpan<byte> _outline = outline.GetPixelSpan();
+        private readonly int _width = figure.Width, _height = figure.Height, _outlineStride = outline.RowBytes;
+        private readonly Vector3 _near = new(light.Near), _far = new(light.Far), _rim = new(light.Rim);
+        private readonly float _measure = MeasuredHeight / figure.Height;
+
+        public void Run()
+        {
+            for (int y = 0; y < _height; y++)
+            {
+                var (left, right) = Painted(y);
+                for (int x = Math.Max(2, left - 2); x <= Math.Min(_width - 3, right + 2); x++)
+                    _to[y * _width + x] = Pixel(x, y);
+            }
+        }
+
+        /// <summary>From where to where there is paint near a row.</summary>
+        private (int Left, int Right) Painted(int y)
+        {
+            int left = _width, right = -1;
+            for (int i = Math.Max(0, y - 2); i <= Math.Min(_height - 1, y + 2); i++)
+            {
+                ReadOnlySpan<uint> row = _from.Slice(i * _width, _width);
+                int first = row.IndexOfAnyExcept(0u);
+                if (first < 0)
+                    continue;
+                left = Math.Min(left, first);
+                right = Math.Max(right, row.LastIndexOfAnyExcept(0u));
+            }
+
+            return (left, right);
+        }
+
+        private uint Pixel(int x, int y)
+        {
+            // No hand cuts a straight edge: each pixel comes from a place nearby.
+            float fromX = x + (Grain.Cloud[Grain.At(x * 1.7f, y * 1.7f)] - 128) * .0118f;
+            float fromY = Math.Clamp(y + (Grain.Cloud[Grain.At(x * 1.7f + 170, y * 1.7f + 90)] - 128) * .0118f, 0, _height - 1.01f);
+            int column = (int)fromX, row = (int)fromY, at = row * _width + column;
+            uint a = _from[at], b = _from[at + 1], c = _from[at + _width], d = _from[at + _width + 1];
+            if ((a | b | c | d) == 0)
+                return 0;
+
+            int partX = (int)((fromX - column) * 256), partY = (int)((fromY - row) * 256);
+            float alpha = Channel(24);
+            var color = new Vector3(Channel(0), Channel(8), Channel(16));
+
+            float brightness = Vector3.Dot(color, new(.3f, .6f, .1f)) / Math.Max(1, alpha);
+            float surface = 1 + (Grain.Paper[Grain.At(x * .9f, y * .9f)] - 128) * .0003f + (Grain.Cloud[Grain.At(x * .8f, y * .8f)] - 128) * .00028f;
+            color *= Vector3.Lerp(_near, _far, Distance(x, y)) * surface * (1 - light.Depth * (1 - brightness));
+            color += (new Vector3(alpha) - color) * _rim * RimAt(x, y, column, row);
+            color = Vector3.Clamp(color, Vector3.Zero, new(alpha));
+            return (uint)color.X | (uint)color.Y << 8 | (uint)color.Z << 16 | (uint)alpha << 24;
+
+            float Channel(int shift)
+            {
+                int top = (int)(a >> shift & 255) * (256 - partX) + (int)(b >> shift & 255) * partX;
+                int low = (int)(c >> shift & 255) * (256 - partX) + (int)(d >> shift & 255) * partX;
+                return (top * (256 - partY) + low * partY) * (1 / 65536f);
+            }
+        }
+
+        /// <summary>0 at the upper left, where the light comes from, 1 at the lower right.</summary>
+        private float Distance(int x, int y)
+        {
+            float share = Math.Clamp(((x * .3f + y * .7f) * _measure - 300) * (1 / 1050f), 0, 1);
+            return share * share * (3 - 2 * share);
+        }
+
+        private float RimAt(int x, int y, int column, int row)
+        {
+            int step = (int)light.RimWidth / 3, middle = column / 2;
+            int start = Math.Min(_height / 2 - 1, row / 2) * _outlineStride;
+            int fall = _outline[start + Math.Max(0, middle - step)] - _outline[start + Math.Min(_width / 2 - 1, middle + step)];
+            float rim = fall / 190f;
+            return rim < .05f ? 0 : Math.Min(1, rim) * light.RimStrength * Math.Clamp((Grain.Cloud[Grain.At(x * .6f, y * .6f)] - 20) * .008f, 0, 1);
+        }
+    }
+}
