@@ -52,7 +52,29 @@ public sealed class MonoEventsListener : Component
 
     public void UnsubscribeFromApplicationQuit(IMonoApplicationQuitHandler handler) => ApplicationQuitHandlers.Remove(handler);
 
+    protected override void Created()
+    {
+        Stage.Lifecycle.PauseChanged += OnPause;
+        Stage.Lifecycle.Quitting += OnQuit;
+    }
+
+    protected override void Destroyed()
+    {
+        if (Node.Stage is not { } stage)
+            return;
+        stage.Lifecycle.PauseChanged -= OnPause;
+        stage.Lifecycle.Quitting -= OnQuit;
+    }
+
     protected override void Update() => Call(UpdatableHandlers, static handler => handler.Update());
+
+    private static void OnPause(bool pause) => Call(ApplicationPauseHandlers, handler => handler.OnApplicationPause(pause));
+
+    private void OnQuit()
+    {
+        Call(ApplicationQuitHandlers, static handler => handler.OnApplicationQuit());
+        Node.Destroy();
+    }
 
     private static void Call<T>(List<T> handlers, Action<T> call)
     {

@@ -1,3 +1,6 @@
+using Solvira.Core.Story;
+using Solvira.Core.Story.StoryStructs;
+
 namespace Solvira.Core.Messages.Story;
 
 /// <summary>The player's progress in the story is known.</summary>
@@ -73,4 +76,30 @@ public sealed class EventStoryQuestCompleteMessage : IMessage
 public sealed class EventStoryQuestMainGroupCompleteMessage : IMessage
 {
     public string QuestMainGroupId = "";
+}
+
+/// <summary>A quest of the main story was completed and saved.</summary>
+public sealed class StoryQuestCompleteMessage : IMessage
+{
+    public StoryQuestStruct.ItemStruct? Quest;
+}
+
+/// <summary>A group of the main story's quests was completed.</summary>
+public sealed class StoryQuestMainGroupCompleteMessage : IMessage
+{
+    public StoryQuestMainGroupStruct.ItemStruct? MainGroup;
+}
+
+/// <summary>The player wants to go where a quest is done.</summary>
+public sealed class StoryQuestShortcutMessage : IMessage
+{
+    public StoryQuestStruct.ItemStruct? StoryQuest;
+    public StoryQuestTypeStruct.ItemKey StoryQuestType;
+    public string[] InProgressItemIds = [];
+}
+
+/// <summary>An event's counts were loaded or brought up to date.</summary>
+public sealed class EventStoryQuestDataLoadedMessage : IMessage
+{
+    public EventStoryType EventStoryType;
 }

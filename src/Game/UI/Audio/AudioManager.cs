@@ -20,5 +20,13 @@ public sealed class AudioManager : Component
     {
     }
 
+    public void PlaySceneBGM(string sceneName, bool random, bool loop, float interval)
+    {
+    }
+
+    public void PlayCharacterThemeBGM(bool random, bool loop)
+    {
+    }
+
     protected override void Created() => Instance = this;
 }

@@ -8,6 +8,9 @@ public static class PrefabUtils
     /// <summary>Says which function builds the template with this key.</summary>
     public static void Define(string path, Func<Node> build) => Templates[path] = build;
 
+    /// <summary>Builds what the program carries with it.</summary>
+    public static Node Build(string path) => Find(path)();
+
     /// <summary>Finds a template, after downloading what it needs when that is content.</summary>
     public static async Task<Func<Node>> LoadPrefab(string path, bool isAddressable)
     {

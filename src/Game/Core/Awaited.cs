@@ -1,0 +1,21 @@
+using Solvira.Core.DailyMission;
+using Solvira.Core.Story;
+
+namespace Solvira.Core;
+
+// Services that others already call and that are still to be built. Each answers truthfully that there is nothing yet,
+// and leaves this file when the real one comes.
+
+internal sealed class AwaitedDailyMissions : IDailyMissionService
+{
+    public Task SaveDailyMission(Action<bool>? callback = null)
+    {
+        callback?.Invoke(true);
+        return Task.CompletedTask;
+    }
+}
+
+internal sealed class AwaitedEventQuests : IEventStoryQuestService
+{
+    public Task SaveAllQuestDatas() => Task.CompletedTask;
+}

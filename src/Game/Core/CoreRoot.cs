@@ -1,0 +1,58 @@
+using Solvira.Net;
+
+namespace Solvira.Core;
+
+/// <summary>
+/// Where the game begins: binds all services that live as long as the program, registers the windows that every scene
+/// can open, and keeps the services' frames coming.
+/// </summary>
+public sealed class CoreRoot : DiRoot
+{
+    /// <summary>The one live root.</summary>
+    public static CoreRoot? Instance { get; private set; }
+
+    /// <summary>Puts the root on the stage, where it stays whatever scene is shown.</summary>
+    public static void Install(Stage stage) => stage.Scenes.Keep(new Node("CoreRoot") { new CoreRoot() });
+
+    protected override void Created()
+    {
+        if (Instance is { IsAlive: true })
+        {
+            Node.Destroy();
+            return;
+        }
+
+        Instance = this;
+        Log.Info("Environment: Production mode");
+        base.Created();
+    }
+
+    protected override void OnInstall()
+    {
+        // The order is behaviour: services are made, started and told of messages in it.
+        Bind<MessageBus>();
+        Bind<ApiClient>();
+        Bind<ApiRepository>();
+        Bind<AwaitedDailyMissions>();
+        Bind<WindowSystem>();
+        Bind<WindowFactory>();
+        Bind<AwaitedEventQuests>();
+    }
+
+    protected override void Run()
+    {
+        Analytics.LogEvent("core_root_run_start");
+        RegisterWindows();
+        DiContainer.Get<IWindowFactory>()!.LoadPrefabs();
+        Analytics.LogEvent("core_root_run_end");
+    }
+
+    protected override void Update() => DiContainer.Update();
+
+    private static void Bind<T>() where T : class => DiContainer.RegisterInterfacesFor<T>().AsSingleton();
+
+    private static void RegisterWindows()
+    {
+        Analytics.LogEvent("core_root_register_windows");
+    }
+}

@@ -1,0 +1,223 @@
+using Solvira.Core.DailyMission;
+using Solvira.Core.Story;
+using Solvira.Core.UserData;
+using Solvira.UI.Audio;
+using Tavrel.Game.Services;
+
+namespace Solvira.Core.Utils;
+
+/// <summary>
+/// Takes the player from scene to scene. Home, the merge board and the memories replace what was there; the stores and
+/// the character profile lie on top of it and go away again. What the merge board changed is saved before it is left.
+/// </summary>
+public static class SceneLoader
+{
+    private static readonly Dictionary<EventStoryType, SceneType> SkinStores = new()
+    {
+        [EventStoryType.Xmas2025] = SceneType.Xmas2025SkinStore,
+        [EventStoryType.Custom2601] = SceneType.C2601SkinStore,
+        [EventStoryType.Valentine2602] = SceneType.V2602SkinStore,
+        [EventStoryType.TeaParty2603] = SceneType.T2603SkinStore,
+        [EventStoryType.FlowerDays2604] = SceneType.F2604SkinStore,
+        [EventStoryType.OpenAirMoment2605] = SceneType.O2605SkinStore,
+        [EventStoryType.RainyBlue2606] = SceneType.R2606SkinStore,
+        [EventStoryType.UnexpectedSummerVacation2607] = SceneType.U2607SkinStore,
+        [EventStoryType.RomanticUniform2608] = SceneType.R2608SkinStore,
+        [EventStoryType.HappyHalloween2610] = SceneType.H2610SkinStore,
+    };
+
+    private static readonly HashSet<SceneType> LoadingAdditiveScenes = [];
+    private static readonly Dictionary<SceneType, Node> AdditiveScenes = [];
+    private static int _loadingCount;
+
+    /// <summary>Hears of every load whether it succeeded.</summary>
+    public static Action<bool>? OnSceneLoaded { get; set; }
+
+    public static bool IsLoading => _loadingCount > 0 || LoadingAdditiveScenes.Count > 0;
+
+    private static Scenes Scenes => Stage.Current.Scenes;
+
+    private static IMessageBus? MessageBus => DiContainer.Get<IMessageBus>();
+
+    public static bool IsSceneLoadedAsAdditive(SceneType type) => AdditiveScenes.ContainsKey(type);
+
+    public static SceneType GetCurrentSceneType()
+    {
+        string name = Scenes.Active?.Name ?? "";
+        if (Enum.TryParse(name, out SceneType type))
+            return type;
+        Logger.LogError("SceneType parse failed. sceneName: " + name);
+        return SceneType.Home;
+    }
+
+    /// <summary>The skin store that belongs to an event.</summary>
+    public static SceneType GetSkinStoreSceneType(EventStoryType type)
+    {
+        if (SkinStores.TryGetValue(type, out SceneType scene))
+            return scene;
+        Logger.LogWarning($"Unhandled event story type for skin store. type: {type}");
+        return SceneType.Home;
+    }
+
+    /// <summary>Starts to load a scene. A request that comes while another one runs, or for a scene that is there, is dropped.</summary>
+    public static void LoadScene(SceneType type, params object[] args)
+    {
+        type = NormalizeSceneType(type);
+        if (type == SceneType.Title)
+            LoadTitleScene();
+        else if (MayLoad(type))
+            Load(type, args).Forget();
+    }
+
+    /// <summary>Takes away a scene that lies on top of another.</summary>
+    public static void UnloadScene(SceneType type)
+    {
+        type = NormalizeSceneType(type);
+        if (_loadingCount > 0 || LoadingAdditiveScenes.Contains(type) || Scenes.Active?.Name == type.ToString())
+            return;
+        Logger.Log($"{type} scene unloading...");
+        Analytics.LogEvent($"unload_scene_{type}");
+        if (!IsAdditive(type))
+            Analytics.LogEvent($"{type} scene can not unload.");
+        else if (AdditiveScenes.Remove(type, out Node? scene))
+            Unload(type, scene).Forget();
+        else
+            Analytics.LogEvent($"Handle not found. sceneType: {type}.");
+    }
+
+    /// <summary>Returns to where the game begins and drops everything else.</summary>
+    public static void LoadTitleScene()
+    {
+        if (IsLoading || Scenes.Active?.Name == nameof(SceneType.Title))
+            return;
+        Logger.Log("Title scene loading...");
+        Open(PrefabUtils.Build(nameof(SceneType.Title)));
+    }
+
+    private static SceneType NormalizeSceneType(SceneType type) => type == SceneType.SkinStore ? SceneType.Xmas2025SkinStore : type;
+
+    private static bool IsAdditive(SceneType type) => type is >= SceneType.Store and <= SceneType.H2610SkinStore;
+
+    private static bool MayLoad(SceneType type) => IsAdditive(type)
+        ? _loadingCount == 0 && !AdditiveScenes.ContainsKey(type) && !LoadingAdditiveScenes.Contains(type)
+        : !IsLoading && Scenes.Active?.Name != type.ToString();
+
+    private static async Task Load(SceneType type, object[] args)
+    {
+        Mark(type, true);
+        Node? scene = null;
+        bool leavesBoard = false;
+        try
+        {
+            Logger.Log($"{type} scene loading...");
+            Analytics.LogEvent($"load_scene_{type}");
+            leavesBoard = GetCurrentSceneType() == SceneType.MergeGame;
+            if (leavesBoard)
+                await SaveBoard();
+            if (type == SceneType.MergeGame)
+                await DiContainer.Get<IUserResourceService>()!.FetchUserResources();
+        }
+        catch (Exception error)
+        {
+            Mark(type, false);
+            if (leavesBoard)
+                MessageBus?.Fire<HideLoadingScreen>();
+            if (error is not HttpRequestException)
+                throw;
+            Logger.LogWarning($"{type} scene loading canceled. {error.Message}");
+            return;
+        }
+
+        try
+        {
+            scene = (await PrefabUtils.LoadAddressablePrefab(type.ToString()))();
+            scene.Name = type.ToString();
+            if (IsAdditive(type))
+                Scenes.OpenOnTop(AdditiveScenes[type] = scene);
+            else
+                Open(scene);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"Load Scene Error. name: {type}", error);
+            // Whatever was half there must not keep the player from trying again.
+            AdditiveScenes.Remove(type);
+            scene?.DestroyNow();
+            scene = null;
+        }
+
+        Mark(type, false);
+        if (scene != null)
+            PlayBGM(type);
+        if (leavesBoard && (scene == null || !HidesLoadingScreenItself(type)))
+            MessageBus?.Fire<HideLoadingScreen>();
+        OnSceneLoaded?.Invoke(scene != null);
+        MessageBus?.Fire(new SceneLoadedMessage { SceneType = type, Args = args });
+    }
+
+    private static void Open(Node scene)
+    {
+        AdditiveScenes.Clear();
+        Scenes.Open(scene);
+    }
+
+    private static async Task SaveBoard()
+    {
+        MessageBus?.Fire<ShowLoadingScreen>();
+        await DiContainer.Get<IGameSaveService>("Game")!.SaveAllNow();
+        await DiContainer.Get<IDailyMissionService>()!.SaveDailyMission();
+        await DiContainer.Get<IEventStoryQuestService>()!.SaveAllQuestDatas();
+        await DiContainer.Get<IUserResourceSaveService>()!.SaveEnergyImmediately();
+    }
+
+    /// <summary>The stores hide the loading screen when their shelves are filled.</summary>
+    private static bool HidesLoadingScreenItself(SceneType type) => type is SceneType.Store or >= SceneType.Xmas2025SkinStore;
+
+    private static async Task Unload(SceneType type, Node scene)
+    {
+        LoadingAdditiveScenes.Add(type);
+        try
+        {
+            Scenes.Close(scene);
+        }
+        finally
+        {
+            LoadingAdditiveScenes.Remove(type);
+        }
+
+        // What was bought on top of the board lies in its stock.
+        if (GetCurrentSceneType() == SceneType.MergeGame && DiContainer.Get<IElementStockLoader>("Game") is { } stock)
+            await stock.Reload();
+        MessageBus?.Fire(new SceneUnloadedMessage { SceneType = type });
+    }
+
+    private static void Mark(SceneType type, bool loading)
+    {
+        if (!IsAdditive(type))
+            _loadingCount += loading ? 1 : -1;
+        else if (loading)
+            LoadingAdditiveScenes.Add(type);
+        else
+            LoadingAdditiveScenes.Remove(type);
+    }
+
+    private static void PlayBGM(SceneType type)
+    {
+        const float pause = 1;
+        switch (type)
+        {
+            case SceneType.Home or SceneType.Store:
+                AudioManager.Instance?.PlaySceneBGM(nameof(SceneType.Store), true, true, pause);
+                break;
+            case SceneType.MergeGame:
+                DiContainer.Get<IMergeGameBGMService>("Game")?.PlayRandomBGM(false);
+                break;
+            case SceneType.Memories or SceneType.CharacterProfile:
+                AudioManager.Instance?.PlayCharacterThemeBGM(true, true);
+                break;
+            default:
+                AudioManager.Instance?.PlaySceneBGM(nameof(SceneType.Home), true, true, pause);
+                break;
+        }
+    }
+}
