@@ -3,6 +3,7 @@ using System.Net.Sockets;
 using System.Text;
 using System.Text.Json;
 using Solvira.Net;
+using Solvira.Testing;
 
 namespace Solvira.Game.Tests.Net;
 
@@ -42,8 +43,12 @@ public sealed class ApiClientTests : ClientTest
         int port = new Uri(Server.Address).Port;
         await Server.DisposeAsync();
         await StartServer("another", port);
-        // Both are refused, and one new sign-in serves both.
-        await Task.WhenAll(Repository.GetUserResources(), Repository.GetUserProfile());
+        // On the game's own thread both are refused, and one new sign-in serves both.
+        using var rig = new Rig();
+        Task? both = null;
+        rig.Stage.Scheduler.Post(() => both = Task.WhenAll(Repository.GetUserResources(), Repository.GetUserProfile()));
+        rig.Until(() => both?.IsCompleted == true);
+        await both!;
     }
 
     [Fact]
