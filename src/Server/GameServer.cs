@@ -2,6 +2,7 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.FileProviders;
+using Microsoft.Extensions.Hosting;
 
 namespace Solvira.Server;
 
@@ -45,6 +46,8 @@ public sealed class GameServer : IAsyncDisposable
         Settings settings = Settings.Load();
         WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new());
         builder.Services.AddRoutingCore();
+        // Whoever is still talking when the game ends is not waited for.
+        builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = TimeSpan.FromSeconds(2));
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;
@@ -53,17 +56,11 @@ public sealed class GameServer : IAsyncDisposable
         WebApplication web = builder.Build();
         web.Urls.Add($"http://{options.Host}:{options.Port}");
         web.UseRouting();
+        web.UseWebSockets();
         if (options.ContentFolder != null)
-            web.UseStaticFiles(Content(options.ContentFolder));
+            web.UseStaticFiles(Downloads(options.ContentFolder));
         var database = new DatabaseThread(Path.Combine(options.DataFolder, "server.db"));
-        var endpoints = new Endpoints(web, database, settings, options.Clock);
-        Accounts.Map(endpoints, settings);
-        Profile.Map(endpoints);
-        Balances.Map(endpoints);
-        Documents.Map(endpoints);
-        Progress.Map(endpoints);
-        Characters.Map(endpoints);
-        Needs.Map(endpoints);
+        Map(new Endpoints(web, database, settings, options.Clock, web.Lifetime.ApplicationStopping));
         await web.StartAsync();
         return new GameServer(web, database);
     }
@@ -76,8 +73,36 @@ public sealed class GameServer : IAsyncDisposable
         _database.Dispose();
     }
 
+    private static void Map(Endpoints endpoints)
+    {
+        Accounts.Map(endpoints);
+        Profile.Map(endpoints);
+        Balances.Map(endpoints);
+        Documents.Map(endpoints);
+        Stock.Map(endpoints);
+        Inventory.Map(endpoints);
+        Progress.Map(endpoints);
+        Characters.Map(endpoints);
+        Needs.Map(endpoints);
+        Keywords.Map(endpoints);
+        Ownership.Map(endpoints);
+        ChatHistory.Map(endpoints);
+        ChatSocket.Map(endpoints);
+        Reports.Map(endpoints);
+        Gifts.Map(endpoints);
+        Purchases.Map(endpoints);
+        Diamonds.Map(endpoints);
+        Ads.Map(endpoints);
+        AutoMerge.Map(endpoints);
+        LoginRewards.Map(endpoints);
+        SpecialRewards.Map(endpoints);
+        SpecialPackages.Map(endpoints);
+        PromotionCodes.Map(endpoints);
+        Invitations.Map(endpoints);
+    }
+
     /// <summary>The catalogue and its bundles as files, with ranges, so that a broken download goes on where it ended.</summary>
-    private static StaticFileOptions Content(string folder) => new()
+    private static StaticFileOptions Downloads(string folder) => new()
     {
         RequestPath = "/content",
         FileProvider = new PhysicalFileProvider(Path.GetFullPath(folder)),

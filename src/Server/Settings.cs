@@ -1,24 +1,49 @@
-using System.Text.Json;
-using System.Text.Json.Serialization;
+using Solvira.Store;
 
 namespace Solvira.Server;
 
 /// <summary>The rules that are the server's to set. content/server/settings.json has the values and says why.</summary>
 internal sealed record Settings
 {
-    private static readonly JsonSerializerOptions Format = new()
-    {
-        ReadCommentHandling = JsonCommentHandling.Skip,
-        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
-    };
-
     public required StartSettings Start { get; init; }
 
+    public required IReadOnlyList<string> Characters { get; init; }
+
     public required int ExperiencePerLevel { get; init; }
+
+    public required int MostDiamondsAtOnce { get; init; }
+
+    public required int MostTicketsAtOnce { get; init; }
+
+    public required int MostItemsAtOnce { get; init; }
+
+    public required IReadOnlyDictionary<PaymentMethod, int> CooltimeMinutes { get; init; }
+
+    public required int AdRestSeconds { get; init; }
+
+    public required int AdEnergy { get; init; }
+
+    public required int DailyEnergy { get; init; }
+
+    public required int DailyEnergyWithAd { get; init; }
+
+    public required double DailyEnergyHours { get; init; }
+
+    public required int AutoMergeDailySeconds { get; init; }
+
+    public required int AutoMergeSeconds { get; init; }
 
     public required double ThirstDays { get; init; }
 
     public required double HungerDays { get; init; }
+
+    public required double AffectionPerLine { get; init; }
+
+    public required int GenderChangeDays { get; init; }
+
+    public required int ChatPage { get; init; }
+
+    public required int GiftPage { get; init; }
 
     public required int SessionDays { get; init; }
 
@@ -28,18 +53,16 @@ internal sealed record Settings
 
     public required int MostDocuments { get; init; }
 
-    public required int GenderChangeDays { get; init; }
-
     public required string OldestVersion { get; init; }
+
+    public StoreListings Store { get; } = StoreListings.Load();
+
+    public Grants Grants { get; } = Content.Load<Grants>("grants.json");
 
     /// <summary>What the merge board's own settings say.</summary>
     public BoardRules Board { get; } = BoardRules.Load();
 
-    public static Settings Load()
-    {
-        using Stream file = typeof(Settings).Assembly.GetManifestResourceStream("settings.json")!;
-        return JsonSerializer.Deserialize<Settings>(file, Format)!;
-    }
+    public static Settings Load() => Content.Load<Settings>("settings.json");
 }
 
 /// <summary>What a new player begins with.</summary>

@@ -9,10 +9,9 @@ namespace Solvira.Server;
 /// <summary>Signing in, which makes an account for whom nobody knows yet, and what belongs to the account itself.</summary>
 internal static class Accounts
 {
-    public static void Map(Endpoints endpoints, Settings settings)
+    public static void Map(Endpoints endpoints)
     {
-        endpoints.SignIn<UserSignInRequest, UserSignInResponse>(
-            "/user/sign-in", (context, data, now, body) => SignIn(context.Request.Headers, data, settings, now, body));
+        endpoints.PostAsStranger<UserSignInRequest, UserSignInResponse>("/user/sign-in", SignIn);
         endpoints.Post<SetPushTokenRequest>("/user/push-token", SetPushToken);
         endpoints.Post<UserChangeLanguageRequest>("/user/change-language", SetLanguage);
         endpoints.Delete("/user/delete-account", Delete);
@@ -27,32 +26,34 @@ internal static class Accounts
         return (int)Math.Clamp(quarters * 15, -12 * 60, 14 * 60);
     }
 
-    private static UserSignInResponse SignIn(IHeaderDictionary headers, Database data, Settings settings, DateTimeOffset now, UserSignInRequest body)
+    private static UserSignInResponse SignIn(Call stranger, UserSignInRequest body)
     {
         string userId = Refuse.Text(body.user_id, 128);
-        Refuse.Unless(headers[Headers.UserId] == userId, "The header names another user.");
-        string key = Refuse.Text(headers[Headers.Identity], 256);
-        long player = Open(data, userId, Sessions.Hash(key)) ?? Create(data, settings.Start, now, body, Sessions.Hash(key));
-        data.Execute($"""
+        Refuse.Unless(stranger.Header(Headers.UserId) == userId, "The header names another user.");
+        byte[] identity = Sessions.Hash(Refuse.Text(stranger.Header(Headers.Identity), 256));
+        Call call = stranger.As(Open(stranger.Data, userId, identity) ?? Create(stranger, body, identity));
+        call.Data.Execute($"""
             UPDATE players SET provider = {body.provider}, platform = {body.platform}, version = {body.version},
-                language = {body.language}, push_token = {body.push_token}, utc_offset = {UtcOffset(body.local_date, now)}
-            WHERE id = {player}
+                language = {body.language}, push_token = {body.push_token}, utc_offset = {UtcOffset(body.local_date, call.Now)}
+            WHERE id = {call.Player}
             """);
-        data.Execute($"DELETE FROM sessions WHERE player = {player} AND used < {now.AddDays(-settings.SessionDays)}");
-        Posts.Forget(data, player, now.AddDays(-settings.AnswerDays));
-        var answer = data.First($"SELECT banned, login_reward_no, login_reward_date FROM players WHERE id = {player}", row => new UserSignInResponse
-        {
-            login_ban = row.Flag(0),
-            last_login_reward_no = row.Int(1),
-            last_login_reward_date = row.Text(2),
-        })!;
-        answer.special_rewards = [];
-        answer.special_packages_v2 = [];
+        Invitations.Accept(call, body.invite_code);
+        Sessions.Forget(call);
+        Posts.Forget(call);
+        UserSignInResponse answer = call.Data.First(
+            $"SELECT banned, login_reward_no, login_reward_date FROM players WHERE id = {call.Player}", row => new UserSignInResponse
+            {
+                login_ban = row.Flag(0),
+                last_login_reward_no = row.Int(1),
+                last_login_reward_date = row.Text(2),
+            })!;
+        answer.special_rewards = SpecialRewards.Waiting(call);
+        answer.special_packages_v2 = SpecialPackages.OnOffer(call);
         answer.rewarded_ad_recovered = [];
         answer.latest_android_version = answer.latest_ios_version = GameServer.Version;
-        answer.min_required_version = settings.OldestVersion;
+        answer.min_required_version = call.Settings.OldestVersion;
         if (!answer.login_ban)
-            answer.session_token = Sessions.Begin(data, player, headers[Headers.DeviceId].ToString(), now);
+            answer.session_token = Sessions.Begin(call);
         return answer;
     }
 
@@ -67,13 +68,17 @@ internal static class Accounts
         return player;
     }
 
-    private static long Create(Database data, StartSettings start, DateTimeOffset now, UserSignInRequest body, byte[] identity) => data.Value<long>($"""
-        INSERT INTO players (user_id, identity, created, name, level, exp, coin, diamond, dialogue_ticket, skip_ads,
-            energy, energy_since, character, thirst, hunger, needs_since)
-        VALUES ({body.user_id}, {identity}, {now}, {Profile.Shorten(body.name)}, 1, 0, {start.Coin}, {start.Diamond}, {start.DialogueTicket},
-            {start.SkipAds}, {start.Energy}, {now}, {start.Character}, {start.Need}, {start.Need}, {now})
-        RETURNING id
-        """);
+    private static long Create(Call stranger, UserSignInRequest body, byte[] identity)
+    {
+        StartSettings start = stranger.Settings.Start;
+        return stranger.Data.Value<long>($"""
+            INSERT INTO players (user_id, identity, created, name, level, exp, coin, diamond, dialogue_ticket, skip_ads,
+                energy, energy_since, character, thirst, hunger, needs_since)
+            VALUES ({body.user_id}, {identity}, {stranger.Now}, {Profile.Shorten(body.name)}, 1, 0, {start.Coin}, {start.Diamond},
+                {start.DialogueTicket}, {start.SkipAds}, {start.Energy}, {stranger.Now}, {start.Character}, {start.Need}, {start.Need}, {stranger.Now})
+            RETURNING id
+            """);
+    }
 
     private static void SetPushToken(Call call, SetPushTokenRequest body) =>
         call.Data.Execute($"UPDATE players SET push_token = {body.push_token} WHERE id = {call.Player}");

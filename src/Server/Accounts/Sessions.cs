@@ -8,14 +8,19 @@ namespace Solvira.Server;
 /// <summary>Who is who. User ids are no secret, so each request also carries the token that a sign-in answered.</summary>
 internal static class Sessions
 {
-    /// <summary>Gives a device a new session in place of its old one, and says the token.</summary>
-    public static string Begin(Database data, long player, string device, DateTimeOffset now)
+    /// <summary>Gives the device a new session in place of its old one, and says the token.</summary>
+    public static string Begin(Call call)
     {
         string token = RandomNumberGenerator.GetHexString(64, lowercase: true);
-        data.Execute($"DELETE FROM sessions WHERE player = {player} AND device = {device}");
-        data.Execute($"INSERT INTO sessions VALUES ({Hash(token)}, {player}, {device}, {now})");
+        string device = call.Header(Headers.DeviceId) ?? "";
+        call.Data.Execute($"DELETE FROM sessions WHERE player = {call.Player} AND device = {device}");
+        call.Data.Execute($"INSERT INTO sessions VALUES ({Hash(token)}, {call.Player}, {device}, {call.Now})");
         return token;
     }
+
+    /// <summary>Ends the sessions of devices that were put away.</summary>
+    public static void Forget(Call call) =>
+        call.Data.Execute($"DELETE FROM sessions WHERE player = {call.Player} AND used < {call.Now.AddDays(-call.Settings.SessionDays)}");
 
     /// <summary>The player who sent a request, or a refusal when the session isn't theirs.</summary>
     public static long PlayerOf(Database data, IHeaderDictionary headers, DateTimeOffset now)

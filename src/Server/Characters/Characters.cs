@@ -22,7 +22,7 @@ internal static class Characters
     /// <summary>The home screen asks for the character that the player has just chosen. Nothing else tells the choice.</summary>
     private static CharacterStatusResponse Select(Call call)
     {
-        string character = Refuse.Text(call["character"]);
+        string character = Known(call, call["character"]);
         call.Data.Execute($"UPDATE players SET character = {character} WHERE id = {call.Player}");
         return Read(call, character);
     }
@@ -34,7 +34,8 @@ internal static class Characters
             WHERE player = {call.Player} AND character = {character}
             """, row => new CharacterStatusResponse
         {
-            affection = row.Float(0),
+            affection = Affection.Show(row.GetDouble(0)).Points,
+            affection_level = Affection.Show(row.GetDouble(0)).Level,
             last_updated = row.TimeOrNone(1) is { } changed ? Wire.Time(changed) : null,
             image_url = row.Text(2),
             background_id = row.Text(3),
@@ -72,6 +73,13 @@ internal static class Characters
             $"UPDATE characters SET background_id = {Refuse.Text(body.background_id)} WHERE player = {call.Player} AND character = {body.character_id}");
     }
 
-    private static void Know(Call call, string? character) =>
-        call.Data.Execute($"INSERT OR IGNORE INTO characters (player, character) VALUES ({call.Player}, {Refuse.Text(character)})");
+    /// <summary>Makes sure that the player has a row for a character.</summary>
+    public static void Know(Call call, string? character) =>
+        call.Data.Execute($"INSERT OR IGNORE INTO characters (player, character) VALUES ({call.Player}, {Known(call, character)})");
+
+    private static string Known(Call call, string? character)
+    {
+        Refuse.Unless(call.Settings.Characters.Contains(character), "There is no such character.");
+        return character!;
+    }
 }

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Solvira.ApiTypes.User;
 using Solvira.Protocol;
 
 namespace Solvira.Server;
@@ -14,6 +15,14 @@ internal static class Stock
     public const string Key = "elements-stock";
 
     private const string SeenHeader = Headers.Seen + "Stock";
+
+    public static void Map(Endpoints endpoints) =>
+        endpoints.Post<ClaimElementRewardsRequest>("/user/claim-element-rewards", (call, body) =>
+        {
+            Refuse.Unless(MergeItems.Find(body.element_id) != null, "There is no such item.");
+            Refuse.Unless(body.amount >= 0 && body.amount <= call.Settings.MostItemsAtOnce, "Nothing rewards so many items.");
+            Add(call, body.element_id!, body.amount);
+        });
 
     public static void Add(Call call, string element, int amount = 1)
     {

@@ -18,6 +18,9 @@ internal sealed class Call(HttpContext context, Database data, Settings settings
     /// <summary>A part of the path, or else a value of the query.</summary>
     public string this[string name] => context.Request.RouteValues[name] as string ?? context.Request.Query[name].ToString();
 
+    /// <summary>The same request, once it is known who sends it.</summary>
+    public Call As(long who) => new(context, data, settings, now, who);
+
     public int Number(string name)
     {
         string text = this[name];

@@ -11,7 +11,8 @@ namespace Solvira.Server;
 /// The list of what can be asked. Each subject adds its own paths; everything that all of them need happens here:
 /// who asks, reading and writing JSON, refusals, and doing a repeated post once.
 /// </summary>
-internal sealed class Endpoints(IEndpointRouteBuilder routes, DatabaseThread database, Settings settings, TimeProvider clock)
+internal sealed class Endpoints(
+    IEndpointRouteBuilder routes, DatabaseThread database, Settings settings, TimeProvider clock, CancellationToken end)
 {
     public void Get<TAnswer>(string path, Func<Call, TAnswer> answer) =>
         Map("GET", path, context => Answer(context, call => answer(call)));
@@ -35,12 +36,20 @@ internal sealed class Endpoints(IEndpointRouteBuilder routes, DatabaseThread dat
 
     public void Delete(string path, Action<Call> act) => Map("DELETE", path, context => Answer(context, call => Nothing(() => act(call))));
 
-    /// <summary>The way in: the only post without a session.</summary>
-    public void SignIn<TBody, TAnswer>(string path, Func<HttpContext, Database, DateTimeOffset, TBody, TAnswer> answer) => Map("POST", path, async context =>
+    /// <summary>A post that needs no session. The call has no player yet.</summary>
+    public void PostAsStranger<TBody, TAnswer>(string path, Func<Call, TBody, TAnswer> answer) => Map("POST", path, async context =>
     {
         TBody body = await ReadBody<TBody>(context);
-        TAnswer signedIn = await database.Do(data => answer(context, data, clock.GetUtcNow(), body));
-        await Write(context, ToJson(signedIn));
+        TAnswer result = await database.Do(data => answer(new Call(context, data, settings, clock.GetUtcNow(), 0), body));
+        await Write(context, ToJson(result));
+    });
+
+    /// <summary>A WebSocket on which the player speaks. Its path names them once more.</summary>
+    public void Socket(string path, Action<Call, string> hear) => Map("GET", path, async context =>
+    {
+        Refuse.Unless(context.WebSockets.IsWebSocketRequest, "This is a socket.");
+        await Do(context, call => Nothing(() => Refuse.Unless(call["user"] == call.Header(Headers.UserId), "This is another player's socket.")));
+        await TextSocket.Read(context, text => Do(context, call => Nothing(() => hear(call, text))), end);
     });
 
     private static object? Nothing(Action act)
@@ -102,13 +111,14 @@ internal sealed class Endpoints(IEndpointRouteBuilder routes, DatabaseThread dat
     private async Task Answer(HttpContext context, Func<Call, object?> answer)
     {
         string? post = HttpMethods.IsPost(context.Request.Method) ? context.Request.Headers[Headers.RequestId] : (string?)null;
-        object? result = await database.Do(data =>
-        {
-            DateTimeOffset now = clock.GetUtcNow();
-            long player = Sessions.PlayerOf(data, context.Request.Headers, now);
-            var call = new Call(context, data, settings, now, player);
-            return post == null ? answer(call) : Posts.Once(call, post, () => ToJson(answer(call)));
-        });
+        object? result = await Do(context, call => post == null ? answer(call) : Posts.Once(call, post, () => ToJson(answer(call))));
         await Write(context, ToJson(result));
     }
+
+    private Task<object?> Do(HttpContext context, Func<Call, object?> work) => database.Do(data =>
+    {
+        DateTimeOffset now = clock.GetUtcNow();
+        long player = Sessions.PlayerOf(data, context.Request.Headers, now);
+        return work(new Call(context, data, settings, now, player));
+    });
 }

@@ -16,6 +16,6 @@ internal static class Posts
         return answer;
     }
 
-    public static void Forget(Database data, long player, DateTimeOffset before) =>
-        data.Execute($"DELETE FROM answers WHERE player = {player} AND answered < {before}");
+    public static void Forget(Call call) =>
+        call.Data.Execute($"DELETE FROM answers WHERE player = {call.Player} AND answered < {call.Now.AddDays(-call.Settings.AnswerDays)}");
 }

@@ -1,4 +1,3 @@
-using Microsoft.AspNetCore.Http;
 using Solvira.ApiTypes.User;
 using Solvira.Protocol;
 
@@ -24,24 +23,25 @@ internal static class Balances
         endpoints.Post("/user/claim-level-up", ClaimLevelUp);
     }
 
-    /// <summary>Gives or takes coins and experience. What a player doesn't have can't be taken.</summary>
-    public static void Change(Call call, int coin, int experience = 0)
+    /// <summary>Gives coins and experience, or takes them if the player has enough.</summary>
+    public static bool TryChange(Call call, int coin, int experience = 0)
     {
         int changed = call.Data.Execute($"""
             UPDATE players SET coin = coin + {coin}, exp = exp + {experience}
             WHERE id = {call.Player} AND coin + {coin} >= 0 AND exp + {experience} >= 0
             """);
         if (changed == 0)
-            throw new Refusal(StatusCodes.Status409Conflict, "The balance is too low.");
+            return false;
         call.Data.Execute($"INSERT INTO changes (player, coin, exp) VALUES ({call.Player}, {coin}, {experience})");
+        return true;
     }
 
-    /// <summary>Adds energy and says how much there is then.</summary>
-    public static int AddEnergy(Call call, int amount)
+    /// <param name="counted">What the device counts, which may have grown since it last saved.</param>
+    public static void AddEnergy(Call call, int amount, int? counted = null)
     {
-        int energy = call.Data.Value<int>($"SELECT energy FROM players WHERE id = {call.Player}") + amount;
-        SetEnergy(call, energy);
-        return energy;
+        (int saved, DateTimeOffset since) = Energy(call);
+        int grown = (int)Math.Max(0, (call.Now - since) / call.Settings.Board.EnergyRestoreTime);
+        SetEnergy(call, Math.Clamp(counted ?? saved, saved, saved + grown) + amount);
     }
 
     private static UserResourcesResponse Read(Call call)
@@ -65,11 +65,13 @@ internal static class Balances
 
     private static int Required(Call call, int level) => level * call.Settings.ExperiencePerLevel;
 
+    private static (int Saved, DateTimeOffset Since) Energy(Call call) => call.Data.First(
+        $"SELECT energy, energy_since FROM players WHERE id = {call.Player}", row => (row.Int(0), row.Time(1)));
+
     private static void SetEnergy(Call call, int energy)
     {
         Refuse.Unless(energy >= 0, "Energy can't be below 0.");
-        (int before, DateTimeOffset since) = call.Data.First(
-            $"SELECT energy, energy_since FROM players WHERE id = {call.Player}", row => (row.Int(0), row.Time(1)));
+        (int before, DateTimeOffset since) = Energy(call);
         since = EnergyClock.After(before, energy, since, call.Now, call.Settings.Board);
         call.Data.Execute($"UPDATE players SET energy = {energy}, energy_since = {since} WHERE id = {call.Player}");
     }
@@ -113,13 +115,10 @@ internal static class Balances
 
     private static ClaimLevelUpResponse ClaimLevelUp(Call call)
     {
-        (int level, int experience) = call.Data.First(
-            $"SELECT level, exp FROM players WHERE id = {call.Player}", row => (row.Int(0), row.Int(1)));
-        int required = Required(call, level);
-        if (experience < required)
+        int level = call.Data.Value<int>($"SELECT level FROM players WHERE id = {call.Player}");
+        if (!TryChange(call, 0, -Required(call, level)))
             return new() { status = "not-enough-experience" };
-        call.Data.Execute($"UPDATE players SET level = level + 1 WHERE id = {call.Player}");
-        Change(call, 0, -required);
+        call.Data.Execute($"UPDATE players SET level = {level + 1} WHERE id = {call.Player}");
         return new() { status = "success" };
     }
 }

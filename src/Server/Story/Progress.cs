@@ -39,8 +39,10 @@ internal static class Progress
     private static void Complete(Call call, bool quest)
     {
         string id = Refuse.Text(call["id"]);
+        int round = call.Number("round");
         // The first time counts: chats and gifts are counted from it.
-        call.Data.Execute(
-            $"INSERT OR IGNORE INTO completions VALUES ({call.Player}, {id}, {call.Number("round")}, {quest}, {call.Now})");
+        int added = call.Data.Execute($"INSERT OR IGNORE INTO completions VALUES ({call.Player}, {id}, {round}, {quest}, {call.Now})");
+        if (added > 0 && quest && round == 0)
+            SpecialPackages.Earn(call, id);
     }
 }

@@ -1,0 +1,88 @@
+using Solvira.ApiTypes.Chat;
+using Solvira.Core.Dialogue;
+using Solvira.Protocol;
+
+namespace Solvira.Server;
+
+/// <summary>What the player and the characters have said to each other, and how often the player spoke.</summary>
+internal static class ChatHistory
+{
+    private const string User = "user";
+    private const string Everybody = "all";
+
+    public static void Map(Endpoints endpoints)
+    {
+        endpoints.Get("/chat/chat-history/{character}", Read);
+        endpoints.Get("/chat/chat-count/{character}", call => Count(call, DateTimeOffset.UnixEpoch));
+        endpoints.Get("/chat/chat-count/{character}/{story}", call => Count(call, Progress.CompletedAt(call, call["story"], call.Number("round"))));
+        endpoints.Get("/chat/chat-count-all", CountAll);
+        endpoints.Get("/chat/daily-chat-count", call => new DailyChatCountResponse { count = Count(call, Everybody, call.Time("since")) });
+        endpoints.Delete("/chat/delete-message/{id}", Delete);
+        endpoints.Post<FindChatIdByContentRequest, FindChatIdByContentResponse>("/chat/find-chat-id", Find);
+    }
+
+    /// <summary>Takes a line of the player's for one dialogue ticket. Without a ticket, nobody hears it.</summary>
+    public static bool TrySay(Call call, string character, string line)
+    {
+        if (call.Data.Execute($"UPDATE players SET dialogue_ticket = dialogue_ticket - 1 WHERE id = {call.Player} AND dialogue_ticket > 0") == 0)
+            return false;
+        call.Data.Execute(
+            $"INSERT INTO messages (player, character, role, content, sent) VALUES ({call.Player}, {character}, {User}, {line}, {call.Now})");
+        Affection.Grow(call, character, call.Settings.AffectionPerLine);
+        return true;
+    }
+
+    private static ChatHistoryResponse Read(Call call)
+    {
+        int size = call.Settings.ChatPage;
+        int first = Math.Max(0, call.Number("page") - 1) * size;
+        return new()
+        {
+            history = [.. call.Data.List($"""
+                SELECT id, role, content, sent FROM messages
+                WHERE player = {call.Player} AND character = {call["character"]} AND content IS NOT NULL
+                ORDER BY id DESC LIMIT {size} OFFSET {first}
+                """, row => new ChatMessage
+            {
+                chat_id = row.GetString(0),
+                role = row.Text(1),
+                content = row.Text(2),
+                timestamp = Wire.Time(row.Time(3)),
+            })],
+        };
+    }
+
+    /// <summary>The player's lines since a moment; none since one that never came.</summary>
+    private static ChatCountResponse Count(Call call, DateTimeOffset? since) => since == null ? new() : new()
+    {
+        count = Count(call, call["character"], since.Value),
+        date_from = Wire.Time(since.Value),
+        date_to = Wire.Time(call.Now),
+    };
+
+    private static int Count(Call call, string character, DateTimeOffset since) => call.Data.Value<int>($"""
+        SELECT count(*) FROM messages
+        WHERE player = {call.Player} AND role = {User} AND sent >= {since} AND {character} IN (character, {Everybody})
+        """);
+
+    private static ChatCountAllResponse CountAll(Call call)
+    {
+        var counts = new ChatCountAllResponse();
+        foreach ((string character, int count) in call.Data.List(
+            $"SELECT character, count(*) FROM messages WHERE player = {call.Player} AND role = {User} GROUP BY character",
+            row => (row.GetString(0), row.Int(1))))
+            counts[character] = count;
+        return counts;
+    }
+
+    private static void Delete(Call call) =>
+        call.Data.Execute($"UPDATE messages SET content = NULL WHERE player = {call.Player} AND id = {call.Number("id")}");
+
+    private static FindChatIdByContentResponse Find(Call call, FindChatIdByContentRequest body) => new()
+    {
+        chat_id = call.Data.Value<string>($"""
+            SELECT cast(id AS TEXT) FROM messages
+            WHERE player = {call.Player} AND character = {body.character_id} AND content = {body.content} ORDER BY id DESC
+            """),
+    };
+}

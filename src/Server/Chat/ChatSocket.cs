@@ -1,0 +1,11 @@
+namespace Solvira.Server;
+
+/// <summary>The socket on which the player talks to a character: each message is a line, as it was typed.</summary>
+internal static class ChatSocket
+{
+    public static void Map(Endpoints endpoints) => endpoints.Socket("/ws/character-chat-{model}/{character}/{user}", (call, line) =>
+    {
+        if (!string.IsNullOrWhiteSpace(line))
+            ChatHistory.TrySay(call, call["character"], line);
+    });
+}

@@ -1,0 +1,47 @@
+using System.Net.WebSockets;
+using System.Text;
+using Microsoft.AspNetCore.Http;
+
+namespace Solvira.Server;
+
+/// <summary>Reads the text messages of a player's WebSocket, one after the other.</summary>
+internal static class TextSocket
+{
+    /// <summary>Nobody types more in one go.</summary>
+    private const int LongestMessage = 8192;
+
+    public static async Task Read(HttpContext context, Func<string, Task> hear, CancellationToken end)
+    {
+        using WebSocket socket = await context.WebSockets.AcceptWebSocketAsync();
+        byte[] buffer = new byte[LongestMessage];
+        int length = 0;
+        try
+        {
+            while (true)
+            {
+                ValueWebSocketReceiveResult part = await socket.ReceiveAsync(buffer.AsMemory(length), end);
+                length += part.Count;
+                if (part.MessageType == WebSocketMessageType.Close)
+                {
+                    await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, end);
+                    return;
+                }
+
+                if (part.EndOfMessage)
+                {
+                    await hear(Encoding.UTF8.GetString(buffer, 0, length));
+                    length = 0;
+                }
+                else if (length == buffer.Length)
+                {
+                    await socket.CloseOutputAsync(WebSocketCloseStatus.MessageTooBig, null, end);
+                    return;
+                }
+            }
+        }
+        catch (Exception error) when (error is WebSocketException or OperationCanceledException)
+        {
+            // The player has left, or the server ends.
+        }
+    }
+}

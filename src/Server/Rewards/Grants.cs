@@ -1,0 +1,32 @@
+namespace Solvira.Server;
+
+/// <summary>What players come to own by playing; content/server/README.md explains the table.</summary>
+internal sealed record Grants
+{
+    public required IReadOnlyList<CharacterGrant> Characters { get; init; }
+
+    public required IReadOnlyList<string> EventDays { get; init; }
+
+    public required IReadOnlyList<EventPeriod> Events { get; init; }
+
+    public required int SkipAdsPerWeek { get; init; }
+
+    public required int NewbieHours { get; init; }
+
+    public required int ChapterHours { get; init; }
+
+    public required int LastChapter { get; init; }
+
+    public required InvitationReward Invitation { get; init; }
+
+    public required IReadOnlyList<PromotionCode> PromotionCodes { get; init; }
+}
+
+internal sealed record CharacterGrant(string Character, int LoginDays = 0, string? Completed = null);
+
+internal sealed record EventPeriod(string Set, DateOnly From, DateOnly To);
+
+internal sealed record InvitationReward(int Scenes, int AcceptDays, int Diamond, int DialogueTicket, int SkipAds);
+
+internal sealed record PromotionCode(
+    string Code, DateTime From, DateTime To, int Energy = 0, int Coin = 0, int Diamond = 0, int DialogueTicket = 0, string? Element = null);

@@ -1,0 +1,49 @@
+using Solvira.ApiTypes.Status;
+using Solvira.Store;
+
+namespace Solvira.Server;
+
+/// <summary>The characters and skins that a player owns, worked out from what they have done.</summary>
+internal static class Ownership
+{
+    public const int Week = 7;
+
+    public static void Map(Endpoints endpoints)
+    {
+        endpoints.Get("/status/purchased-characters", call => new PurchasedCharactersResponse { character_ids = Characters(call) });
+        endpoints.Get("/status/purchased-character-skins", call => new PurchasedCharacterSkinsResponse { product_ids = Skins(call) });
+    }
+
+    /// <summary>The skin products that a number of login days has brought.</summary>
+    /// <param name="days">The days with a login reward, in their order.</param>
+    public static IEnumerable<string> SkinsFor(IReadOnlyList<DateOnly> days, DateOnly today, Grants grants)
+    {
+        int weeks = days.Count / Week;
+        foreach (EventPeriod period in grants.Events)
+        {
+            int within = days.Count(day => day >= period.From && day <= period.To);
+            bool over = period.To < today && within < grants.EventDays.Count;
+            IEnumerable<string> suffixes = over && weeks-- > 0 ? ["all"] : grants.EventDays.Take(within);
+            foreach (string suffix in suffixes)
+                yield return SkinProducts.Id(period.Set, suffix);
+        }
+    }
+
+    private static List<string> Characters(Call call)
+    {
+        int logins = call.Data.Value<int>($"SELECT login_reward_no FROM players WHERE id = {call.Player}");
+        return
+        [
+            .. call.Settings.Grants.Characters
+                .Where(grant => grant.Completed == null ? logins >= grant.LoginDays : Progress.CompletedAt(call, grant.Completed, 0) != null)
+                .Select(grant => grant.Character),
+        ];
+    }
+
+    private static List<string> Skins(Call call)
+    {
+        List<DateOnly> days = call.Data.List(
+            $"SELECT day FROM login_days WHERE player = {call.Player} ORDER BY day", row => DateOnly.Parse(row.GetString(0)));
+        return [.. SkinsFor(days, DateOnly.Parse(LoginRewards.Today(call)), call.Settings.Grants)];
+    }
+}

@@ -1,0 +1,30 @@
+using Solvira.ApiTypes.User;
+
+namespace Solvira.Server;
+
+/// <summary>Codes from links and letters, each good for one special reward.</summary>
+internal static class PromotionCodes
+{
+    public static void Map(Endpoints endpoints) => endpoints.Post<PromotionCodeRequest, PromotionCodeResponse>("/user/promotion-code", Register);
+
+    private static PromotionCodeResponse Register(Call call, PromotionCodeRequest body)
+    {
+        PromotionCode? code = call.Settings.Grants.PromotionCodes.FirstOrDefault(
+            code => code.Code.Equals(body.promotion_code?.Trim(), StringComparison.OrdinalIgnoreCase));
+        if (code == null)
+            return new() { status = "invalid" };
+        var answer = new PromotionCodeResponse { start_date = code.From, end_date = code.To };
+        if (call.Now < code.From)
+            answer.status = "not-started";
+        else if (call.Now >= code.To.AddDays(1))
+            answer.status = "ended";
+        else
+        {
+            answer.reward = SpecialRewards.Issue(
+                call, "promotion " + code.Code, "promotion", code.Energy, code.Coin, code.Diamond, code.DialogueTicket, code.Element);
+            answer.status = answer.reward == null ? "already-issued" : "issued";
+        }
+
+        return answer;
+    }
+}
