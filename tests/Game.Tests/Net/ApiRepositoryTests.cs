@@ -28,7 +28,7 @@ public sealed class ApiRepositoryTests : ClientTest
         ["progress"] = "sync",
         ["charge_type"] = "diamond",
         ["date"] = new DateTime(2026, 1, 5),
-        ["since"] = new DateTime(2026, 1, 5, 0, 0, 0, DateTimeKind.Utc),
+        ["since"] = new DateTime(2026, 1, 5),
         ["storyId"] = "main_01_01",
         ["keys"] = new[] { "c2601-quest", "x & y" },
         ["giftIds"] = new[] { "coffee", "x & y" },
@@ -42,7 +42,7 @@ public sealed class ApiRepositoryTests : ClientTest
     public sealed class Documents : UserGameMultipleDataResponse<Dictionary<string, object>>;
 
     [Fact]
-    public async Task ServerAnswersEveryCall()
+    public void ServerAnswersEveryCall() => Play(async () =>
     {
         List<string> failures = [];
         // The account goes last, or the others would find nobody.
@@ -63,7 +63,8 @@ public sealed class ApiRepositoryTests : ClientTest
         }
 
         Assert.Empty(failures);
-    }
+        Rig.ExpectErrors([.. Refused.SelectMany(_ => new[] { "[ApiClient] ", "409" })]);
+    });
 
     [Fact]
     public void BuildsPaths()
@@ -84,7 +85,7 @@ public sealed class ApiRepositoryTests : ClientTest
         string? path = null;
         void Read(LogLevel level, string line) => path ??= line[(line.IndexOf(Server.Address) + Server.Address.Length)..];
         Log.Written += Read;
-        call(Repository);
+        call(Repository).Wait();
         Log.Written -= Read;
         return path;
     }

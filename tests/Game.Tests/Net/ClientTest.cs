@@ -8,13 +8,20 @@ using Solvira.Testing;
 namespace Solvira.Game.Tests.Net;
 
 /// <summary>A test with the client in its container, the real server behind it, and a signed-in guest.</summary>
-public abstract class ClientTest : IAsyncLifetime
+public abstract class ClientTest : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("solvira").FullName;
 
+    protected ClientTest()
+    {
+        Server = StartServer("server");
+        Connect(Server.Address);
+        Play(SignIn);
+    }
+
     protected Rig Rig { get; } = new();
 
-    protected GameServer Server { get; private set; } = null!;
+    protected GameServer Server { get; set; }
 
     protected Guest Guest { get; private set; } = null!;
 
@@ -22,25 +29,23 @@ public abstract class ClientTest : IAsyncLifetime
 
     protected IApiRepository Repository { get; private set; } = null!;
 
-    public async Task InitializeAsync()
-    {
-        await StartServer("server");
-        await SignIn();
-    }
-
-    public async Task DisposeAsync()
+    public void Dispose()
     {
         DiContainer.Clear();
-        await Server.DisposeAsync();
+        Server.DisposeAsync().AsTask().Wait();
         Directory.Delete(_folder, true);
+        Rig.Dispose();
     }
 
-    protected async Task StartServer(string data, int port = 0)
+    /// <summary>Runs something on the main thread, as the game would, until it ends.</summary>
+    protected void Play(Func<Task> work) => Rig.Await(async () =>
     {
-        Server = await GameServer.Start(new(Path.Combine(_folder, data)) { Clock = Rig.Clock, Port = port });
-        if (port == 0)
-            Connect(Server.Address);
-    }
+        await work();
+        return true;
+    });
+
+    protected GameServer StartServer(string data, int port = 0) =>
+        GameServer.Start(new(Path.Combine(_folder, data)) { Clock = Rig.Clock, Port = port }).Result;
 
     /// <summary>Starts the client as the next run of the game would.</summary>
     protected void Connect(string address, double patience = 5)
@@ -55,7 +60,7 @@ public abstract class ClientTest : IAsyncLifetime
         Repository = DiContainer.Get<IApiRepository>()!;
     }
 
-    protected Task<UserSignInResponse?> SignIn() => Repository.SignIn(new() { user_id = Guest.UserId, provider = "guest" });
+    protected Task SignIn() => Repository.SignIn(new UserSignInRequest { user_id = Guest.UserId, provider = "guest" });
 }
 
 /// <summary>A player who is simply there.</summary>
