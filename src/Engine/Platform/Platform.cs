@@ -9,6 +9,9 @@ public class Platform
     /// <summary>No more frames a second than these.</summary>
     public int FrameRateCap { get; set; } = 60;
 
+    /// <summary>Settings that stay on this device.</summary>
+    public Preferences Preferences { get; init; } = new();
+
     public virtual string Clipboard { get; set; } = "";
 
     /// <summary>Starts typing; input methods show their candidates beside the caret. The area is on the stage.</summary>

@@ -1,0 +1,82 @@
+using System.Globalization;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+
+namespace Solvira.Engine;
+
+/// <summary>
+/// Small settings that stay on this device, by key. They are kept once <see cref="Save"/> is called. The file has a
+/// line for each, so that what is left of a damaged one can still be read. Without a file, nothing outlives the program.
+/// </summary>
+public sealed class Preferences
+{
+    private static readonly JsonSerializerOptions Readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    private readonly string? _path;
+    private readonly SortedDictionary<string, string> _values = new(StringComparer.Ordinal);
+
+    public Preferences(string? path = null)
+    {
+        _path = path;
+        if (path == null || !File.Exists(path))
+            return;
+        int lost = 0;
+        foreach (string line in File.ReadLines(path))
+        {
+            if (!TryRead(line))
+                lost++;
+        }
+
+        if (lost > 0)
+            Log.Warning($"[Preferences] {lost} of the settings in {path} could not be read and start anew.");
+    }
+
+    public bool Has(string key) => _values.ContainsKey(key);
+
+    public string GetText(string key, string otherwise = "") => _values.GetValueOrDefault(key, otherwise);
+
+    public int GetInt(string key, int otherwise = 0) =>
+        int.TryParse(GetText(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : otherwise;
+
+    public float GetFloat(string key, float otherwise = 0) =>
+        float.TryParse(GetText(key), NumberStyles.Float, CultureInfo.InvariantCulture, out float value) ? value : otherwise;
+
+    public void Set(string key, string value) => _values[key] = value;
+
+    public void Set(string key, int value) => _values[key] = value.ToString(CultureInfo.InvariantCulture);
+
+    public void Set(string key, float value) => _values[key] = value.ToString(CultureInfo.InvariantCulture);
+
+    public void Remove(string key) => _values.Remove(key);
+
+    /// <summary>Writes all settings. A folder that cannot be written costs them at the end of the program, and nothing else.</summary>
+    public void Save()
+    {
+        if (_path == null)
+            return;
+        try
+        {
+            string lines = string.Concat(_values.Select(pair => JsonSerializer.Serialize<string[]>([pair.Key, pair.Value], Readable) + "\n"));
+            SafeFile.Write(_path, System.Text.Encoding.UTF8.GetBytes(lines));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"[Preferences] The settings could not be saved: {error.Message}");
+        }
+    }
+
+    private bool TryRead(string line)
+    {
+        try
+        {
+            if (JsonSerializer.Deserialize<string?[]>(line) is not [{ } key, { } value])
+                return false;
+            _values[key] = value;
+            return true;
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
+    }
+}
