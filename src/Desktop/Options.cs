@@ -12,6 +12,7 @@ internal sealed record Options
           --size WIDTHxHEIGHT  size of the window (540x960)
           --date yyyy-MM-dd    play as if today were this day
           --software           paint without the graphics card
+          --first-frame        say how long the first picture took, and end
           --help               show this text
         """;
 
@@ -27,6 +28,8 @@ internal sealed record Options
 
     public bool Software { get; private init; }
 
+    public bool FirstFrame { get; private init; }
+
     /// <exception cref="FormatException">An option is unknown or its value cannot be read. The message says which.</exception>
     public static Options Parse(string[] args)
     {
@@ -41,6 +44,7 @@ internal sealed record Options
                 "--gallery" => options with { Gallery = true, Page = value },
                 "--size" => options with { Size = ParseSize(Needed(name, value)) },
                 "--date" => options with { Date = ParseDate(Needed(name, value)) },
+                "--first-frame" => options with { FirstFrame = true },
                 "--software" => options with { Software = true },
                 _ => throw new FormatException($"There is no option {name}. --help lists all of them."),
             };

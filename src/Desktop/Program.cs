@@ -14,6 +14,15 @@ try
     var stage = new Stage(Clock.Running(options.Date));
     using var window = new Window(stage, new WindowOptions { Width = options.Size.Width, Height = options.Size.Height, Software = options.Software });
     stage.Scenes.Open(Solvira.Gallery.Gallery.Build(options.Page));
+    if (options.FirstFrame)
+    {
+        stage.Frame();
+        window.Show();
+        TimeSpan taken = TimeProvider.System.GetLocalNow() - System.Diagnostics.Process.GetCurrentProcess().StartTime;
+        Console.WriteLine($"{taken.TotalSeconds:0.00} s");
+        return 0;
+    }
+
     window.Run();
     stage.Scenes.CloseAll();
     return 0;

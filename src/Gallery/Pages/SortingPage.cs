@@ -25,7 +25,7 @@ internal static class SortingPage
         }
 
         page.Add(Look.Note("A world with a camera; the ball passes between the cards of the world", Place.TopRow(830, 100, 40, 40)));
-        page.Add(new Node("Window", Place.TopRow(950, 620, 40, 40)) { new Panel { Color = Look.Well, Radius = 28 }, World() });
+        page.Add(new Node("Window", Place.TopRow(950, 620, 40, 40)) { new Panel { Color = Look.Well, Radius = 28 }, new Mask(), World() });
         return page;
     }
 
