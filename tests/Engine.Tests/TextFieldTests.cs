@@ -2,7 +2,7 @@ using Solvira.Testing;
 
 namespace Solvira.Engine.Tests;
 
-public class TextFieldTests
+public sealed class TextFieldTests : IDisposable
 {
     private readonly Rig _rig = new();
     private readonly TextField _field = new();
@@ -15,6 +15,8 @@ public class TextFieldTests
         _field.Focus();
         _rig.Advance(.01);
     }
+
+    public void Dispose() => _rig.Dispose();
 
     private IKeyTarget Keys => _rig.Stage.Keyboard.Focus!;
 

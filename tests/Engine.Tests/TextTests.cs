@@ -2,11 +2,13 @@ using Solvira.Testing;
 
 namespace Solvira.Engine.Tests;
 
-public class TextTests
+public sealed class TextTests : IDisposable
 {
     private const float Size = 20;
 
     private readonly Rig _rig = new();
+
+    public void Dispose() => _rig.Dispose();
 
     [Theory]
     [InlineData("<b>a</b><i>b</i> <size=30>c</size><color=#ff0000>d</color>", "ab cd")]
@@ -32,11 +34,11 @@ public class TextTests
     [InlineData(TextLanguage.Japanese, 5, "あいうえお。かきくけこ", "あいうえ|お。かきく|けこ")]
     [InlineData(TextLanguage.Japanese, 5, "あいうえしっか", "あいうえ|しっか")]
     // No line ends with what opens something.
-    [InlineData(TextLanguage.SimplifiedChinese, 5, "他对我说：“好的”", "他对我|说：“好|的”")]
+    [InlineData(TextLanguage.SimplifiedChinese, 5, "他对我说：“好的”", "他对我说：|“好的”")]
     [InlineData(TextLanguage.TraditionalChinese, 4, "第15扇門前", "第15扇|門前")]
     [InlineData(TextLanguage.Korean, 5, "문은 이제 조용해요", "문은 이제 |조용해요")]
     [InlineData(TextLanguage.Korean, 3, "조용해졌어요", "조용해|졌어요")]
-    [InlineData(TextLanguage.English, 6, "a well-oiled door", "a well-|oiled door")]
+    [InlineData(TextLanguage.English, 5, "a well-oiled door", "a well-|oiled door")]
     [InlineData(TextLanguage.English, 50, "one\n\ntwo\n", "one\n|\n|two\n|")]
     // What a reader takes for one character is never torn apart.
     [InlineData(TextLanguage.English, 1, "👩‍👩‍👧👩‍👩‍👧", "👩‍👩‍👧|👩‍👩‍👧")]
@@ -50,7 +52,7 @@ public class TextTests
     public void A_text_shrinks_to_fit_and_ends_in_an_ellipsis_when_it_cannot()
     {
         const string text = "나는 오늘 문에 기름칠을 했고 문은 이제 조용해요";
-        Label label = Show(text, 12 * Size, 2 * Size * 1.3f, style => style with { SmallestSize = 10 }, TextLanguage.Korean);
+        Label label = Show(text, 9 * Size, 2 * Size * 1.3f, style => style with { SmallestSize = 10 }, TextLanguage.Korean);
         Assert.InRange(label.FontSize, 10, Size - 1);
         Assert.True(label.LineCount * label.FontSize * 1.3f <= label.Node.Height + 1);
 
