@@ -5,6 +5,7 @@ const string Usage = """
     build [LABEL or KEY ...]      makes what the words name, or everything
     sheet people|items|places [PART OF A KEY]
                                   draws all pictures of a kind on one page, build/sheets/KIND.png
+    show KEY ...                  puts single files into build/show
     """;
 
 string root = FindRoot();
@@ -16,6 +17,9 @@ switch (args)
         return 0;
     case ["sheet", string kind, .. string[] parts]:
         Sheet(kind, parts);
+        return 0;
+    case ["show", .. string[] keys]:
+        Show(keys);
         return 0;
     default:
         Console.Error.WriteLine(Usage);
@@ -33,6 +37,14 @@ void Sheet(string kind, string[] parts)
     Directory.CreateDirectory(Path.GetDirectoryName(file)!);
     File.WriteAllBytes(file, Pictures.Png(ContactSheet.Of(pictures)));
     Console.WriteLine($"{pictures.Count} pictures in {file}");
+}
+
+void Show(string[] keys)
+{
+    string folder = Path.Combine(root, "build", "show");
+    Directory.CreateDirectory(folder);
+    foreach (Product product in workshop.Products.Where(product => keys.Contains(product.Key)))
+        File.Copy(workshop.MakeFile(product), Path.Combine(folder, product.Key.Replace('/', '_')), true);
 }
 
 // The project's folder, from wherever the program is started inside it.

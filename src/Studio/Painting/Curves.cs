@@ -15,6 +15,13 @@ internal readonly record struct MeasuredPoint(float X, float Y, float Radius = 0
 
     public SKPoint Place => new(X, Y);
 
+    public static implicit operator MeasuredPoint((float X, float Y) point) => new(point.X, point.Y);
+
+    public static implicit operator MeasuredPoint((float X, float Y, float Radius) point) => new(point.X, point.Y, point.Radius);
+
+    /// <summary>A point at which the outline keeps an angle.</summary>
+    public static MeasuredPoint Corner(float x, float y, float radius = 0) => new(x, y, radius, true);
+
     public MeasuredPoint At(SKPoint place) => this with { X = place.X, Y = place.Y };
 
     /// <summary>

@@ -12,6 +12,9 @@ internal sealed record Sketch(string Name, IReadOnlyDictionary<string, string> T
 /// <summary>One line of a drawing: what to paint, in which colour, and what ends at its edge.</summary>
 internal sealed record SketchLine(string Verb, string Color, float[] Numbers, IReadOnlyDictionary<string, string> Options, MeasuredPoint[][] Shapes)
 {
+    /// <summary>Asks for a drawing as it is.</summary>
+    public static readonly SketchLine Plain = new("", "", [], new Dictionary<string, string>(), []) { Source = "" };
+
     private readonly List<SketchLine> _inside = [];
 
     public IReadOnlyList<SketchLine> Inside => _inside;

@@ -6,15 +6,24 @@ namespace Solvira.Studio.Painting;
 /// <summary>Paints drawings: on a sheet of their own, or fitted to a body.</summary>
 internal sealed partial class SketchPainter(Gouache gouache, Func<string, SKColor?> colors, IReadOnlyDictionary<string, Sketch> sketches)
 {
+    private static readonly string[] Placement = ["at", "size", "turn", "times", "step", "spin"];
+
     private Dictionary<string, SKColor> _given = [];
+    private Fitting? _fit;
 
     /// <summary>Where the points of the drawing lie, if it is cut for a body.</summary>
-    public Fitting? Fit { get; init; }
+    public Fitting? Fit { get => _fit; init => _fit = value; }
 
     /// <summary>What a "flap" throws on things below, if not a plain shadow.</summary>
     public Action<SKPath>? Shadow { get; init; }
 
+    /// <summary>Hears where a drawing goes on with another movable piece.</summary>
+    public Action<string>? Piece { get; init; }
+
     public void Paint(Sketch sketch) => Paint(sketch.Lines);
+
+    /// <summary>Paints a drawing of the book in its own colours.</summary>
+    public void Paint(string name) => PaintOther(sketches[name], SketchLine.Plain);
 
     /// <summary>
     /// A colour as drawings write it: <c>coat</c>, <c>#7a4560</c>, <c>coat-.6</c> in shadow, <c>coat+.6</c> in light,
@@ -52,6 +61,10 @@ internal sealed partial class SketchPainter(Gouache gouache, Func<string, SKColo
         {
             if (sketches.TryGetValue(line.Verb, out Sketch? sketch))
                 PaintOther(sketch, line);
+            else if (line.Verb == "onto")
+                gouache.Onto(() => Paint(line.Inside));
+            else if (line.Verb == "piece")
+                Piece?.Invoke(line.Color);
             else
                 PaintShapes(line);
         }
@@ -65,7 +78,15 @@ internal sealed partial class SketchPainter(Gouache gouache, Func<string, SKColo
     private void PaintOther(Sketch sketch, SketchLine line)
     {
         Dictionary<string, SKColor> outer = _given, inner = Given(sketch, line);
+        Fitting? fit = _fit;
         SKPoint at = line.Option("at"), step = line.Option("step");
+        if (fit != null && line.Options.ContainsKey("at"))
+        {
+            // It is small and stiff: only its place follows the body.
+            at = fit(at.X, at.Y, 0);
+            _fit = null;
+        }
+
         SKPoint size = line.Options.TryGetValue("size", out string? text) ? Size(text) : new(1, 1);
         _given = inner;
         for (int i = 0; i < line.Option("times", 1); i++)
@@ -81,6 +102,7 @@ internal sealed partial class SketchPainter(Gouache gouache, Func<string, SKColo
         }
 
         _given = outer;
+        _fit = fit;
     }
 
     /// <summary>The colours that a line gives to a drawing, and the drawing's own for all others.</summary>
@@ -92,7 +114,7 @@ internal sealed partial class SketchPainter(Gouache gouache, Func<string, SKColo
             given["c"] = Color(line.Color);
         foreach (var (name, value) in line.Options)
         {
-            if (name is not ("at" or "size" or "turn" or "times" or "step" or "spin"))
+            if (!Placement.Contains(name))
                 given[name] = Color(value);
         }
 
@@ -140,10 +162,7 @@ internal sealed partial class SketchPainter(Gouache gouache, Func<string, SKColo
                 gouache.Form(shape, color, VolumeOf(line, shape), inside);
                 break;
             case "flap":
-                if (Shadow != null)
-                    Shadow(shape);
-                else
-                    gouache.Cast(shape, line.Option("fall", 6), line.Option("fall", 6) * 1.6f, Color(line.Options.GetValueOrDefault("on", "#3e1a28@.5")));
+                ThrowShadow(line, shape);
                 gouache.Form(shape, color, VolumeOf(line, shape), inside);
                 break;
             case "cut":
@@ -157,12 +176,25 @@ internal sealed partial class SketchPainter(Gouache gouache, Func<string, SKColo
         }
     }
 
+    private void ThrowShadow(SketchLine line, SKPath shape)
+    {
+        if (Shadow != null)
+        {
+            Shadow(shape);
+            return;
+        }
+
+        SKPoint fall = line.Options.ContainsKey("fall") ? line.Option("fall") : new(6, 10);
+        gouache.Cast(shape, fall.X, fall.Y, Color(line.Options.GetValueOrDefault("on", "#3e1a28@.5")));
+    }
+
     /// <summary>One point with four numbers is an oval, points with a radius are a swept line, all others a closed shape.</summary>
     private SKPath Outline(MeasuredPoint[] points) => points switch
     {
-        [{ IsOval: true } oval] => Curves.Oval(oval.X, oval.Y, oval.Radius, oval.RadiusY, oval.Turn),
-        [{ Radius: > 0 }, ..] => Curves.Tube(points, Fit),
-        _ => Curves.Shape(points, Fit),
+        [{ IsOval: true } oval] when (_fit?.Invoke(oval.X, oval.Y, 0) ?? oval.Place) is var middle =>
+            Curves.Oval(middle.X, middle.Y, oval.Radius, oval.RadiusY, oval.Turn),
+        [{ Radius: > 0 }, ..] => Curves.Tube(points, _fit),
+        _ => Curves.Shape(points, _fit),
     };
 
     private static Volume VolumeOf(SketchLine line, SKPath shape)

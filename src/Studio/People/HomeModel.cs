@@ -1,45 +1,151 @@
 using System.Text.Json.Serialization;
+using Solvira.Studio.Painting;
 
 namespace Solvira.Studio.People;
 
-/// <summary>The pieces of a living figure, with one picture that holds them all.</summary>
-internal sealed record HomeModel(int Width, int Height, IReadOnlyList<HomeModel.Piece> Pieces)
+/// <summary>
+/// A person in movable pieces, from back to front, with one sheet that holds them all. The game makes it breathe, blink,
+/// look around and shift its weight without painting again.
+/// </summary>
+internal sealed record HomeModel(int Width, int Height, IReadOnlyList<HomePiece> Pieces)
 {
-    private const int Gap = 4;
-
     [JsonIgnore]
-    public SKBitmap Picture { get; private init; } = new();
+    public required SKBitmap Sheet { get; init; }
+}
 
-    /// <summary>Lays the pieces out in rows, tallest first.</summary>
-    public static HomeModel Of(Home home)
+/// <summary>One piece of a living figure. It turns around its pivot and follows its parent.</summary>
+/// <param name="Sheet">Where it lies on the sheet: left, top, width, height.</param>
+/// <param name="At">Where its upper left corner lies on the figure.</param>
+/// <param name="Instead">The piece whose place it may take: closed lids, other mouths and arms.</param>
+/// <param name="Inside">The piece without whose paint it doesn't show: pupils end at the white of the eye.</param>
+/// <param name="Reach">How far it may turn, in degrees, and move to either side.</param>
+internal sealed record HomePiece(string Name, int[] Sheet, int[] At, float[] Pivot, string? Parent, string? Instead, string? Inside, float[] Reach);
+
+/// <summary>Takes a person apart.</summary>
+internal sealed class HomeModelPainter(PeopleBook book, string person, View view)
+{
+    private readonly List<(HomePiece Piece, SKBitmap Picture)> _pieces = [];
+    private Figure? _figure;
+
+    /// <summary>Pieces painted for the quality's share of the full size.</summary>
+    public HomeModel Paint(float scale)
     {
-        const int width = 2048;
-        var places = new Dictionary<string, SKPointI>();
-        int x = 0, y = 0, row = 0;
-        foreach (Home.Piece piece in home.Pieces.OrderByDescending(piece => piece.Picture.Height))
-        {
-            if (x + piece.Picture.Width > width)
-                (x, y, row) = (0, y + row + Gap, 0);
-            places[piece.Name] = new(x, y);
-            x += piece.Picture.Width + Gap;
-            row = Math.Max(row, piece.Picture.Height);
-        }
+        Layers calm = PaintLayers("default", view, mood => mood);
+        _figure = calm.Figure;
+        foreach (var (name, sheet) in calm.Sheets)
+            Add(_pieces.Count, name, sheet, calm.Whole, null);
 
-        SKBitmap sheet = Sheets.Compose(width, y + row, SKColors.Transparent, canvas =>
+        AddOthers("closed", "default", view, mood => mood with { Lids = "closed" }, "lashes");
+        AddOthers("happy", "happy", view with { Stance = "lively" }, mood => mood with { Lids = "joy" }, "lashes", "mouth", "arm-left", "arm-right");
+        AddOthers("hungry", "worried", view with { Stance = "hungry" }, mood => mood with { Smile = -.5f, Skew = 0, Open = .16f, Wide = .7f }, "mouth", "arm-left", "arm-right");
+        return Pack(scale);
+    }
+
+    /// <summary>Adds the pieces of another mood that can take the place of the calm ones.</summary>
+    private void AddOthers(string suffix, string emotion, View other, Func<Mood, Mood> change, params string[] names)
+    {
+        Layers layers = PaintLayers(emotion, other, change);
+        for (int i = 0; i < layers.Sheets.Count; i++)
         {
-            foreach (Home.Piece piece in home.Pieces)
-                canvas.DrawBitmap(piece.Picture, places[piece.Name].X, places[piece.Name].Y, SKSamplingOptions.Default);
+            var (name, sheet) = layers.Sheets[i];
+            if (!names.Contains(name))
+                continue;
+            // It lies where this stance has it, perhaps before the body instead of behind.
+            HashSet<string> below = [.. layers.Sheets.Take(i).Select(layer => layer.Name).Where(layer => !layer.StartsWith("arm", StringComparison.Ordinal))];
+            Add(1 + _pieces.FindLastIndex(entry => below.Contains(entry.Piece.Name)), $"{name}-{suffix}", sheet, layers.Whole, name);
+        }
+    }
+
+    private Layers PaintLayers(string emotion, View other, Func<Mood, Mood> change)
+    {
+        List<(string Name, SKBitmap Sheet)> sheets = [];
+        using SKBitmap ground = Pictures.Sheet(Figure.Width, Figure.Height);
+        using var canvas = new SKCanvas(ground);
+        var gouache = new Gouache(canvas);
+
+        // The head stays where it is, whatever the mood.
+        Mood mood = change(book.Mood(emotion, person)) with { Tilt = 0, Nod = 0, Shoulders = 0 };
+        var figure = new Figure(gouache, book, person, mood, other) { Piece = Continue };
+        figure.Paint();
+        SKBitmap whole = Pictures.Compose(Figure.Width, Figure.Height, SKColors.Transparent, all =>
+        {
+            foreach (var (_, sheet) in sheets)
+                all.DrawBitmap(sheet, 0, 0, SKSamplingOptions.Default);
         });
-        return new(Portrait.Width, Portrait.Height, [.. home.Pieces.Select(piece => new Piece(piece, places[piece.Name]))]) { Picture = sheet };
-    }
+        return new(sheets, whole, figure);
 
-    /// <summary>One piece: where it lies on the sheet and on the figure, what it turns around, follows and replaces.</summary>
-    internal sealed record Piece(string Name, int SheetX, int SheetY, int Width, int Height, int X, int Y, float PivotX, float PivotY,
-        string Parent, string Instead, string Inside)
-    {
-        public Piece(Home.Piece piece, SKPointI place) : this(piece.Name, place.X, place.Y, piece.Picture.Width, piece.Picture.Height,
-            piece.Left, piece.Top, piece.PivotX, piece.PivotY, piece.Parent, piece.Instead, piece.Inside)
+        void Continue(string name)
         {
+            if (sheets.Count > 0 && sheets[^1].Name == name)
+                return;
+            while (sheets.Any(sheet => sheet.Name == name))
+                name += "-over"; // The same cloth once more, above something else.
+            sheets.Add((name, Pictures.Sheet(Figure.Width, Figure.Height)));
+            gouache.ContinueOn(sheets[^1].Sheet);
         }
     }
+
+    private void Add(int place, string name, SKBitmap sheet, SKBitmap whole, string? instead)
+    {
+        using SKBitmap finished = Varnish.Over(sheet, book.Light(view.Light), whole);
+        SKRectI box = Pictures.Bounds(finished);
+        if (box.IsEmpty)
+            return;
+        string kind = instead ?? name;
+        var (parent, pivot, reach) = Joint(kind);
+        SKBitmap cut = Pictures.Compose(box.Width, box.Height, SKColors.Transparent, canvas => canvas.DrawBitmap(finished, -box.Left, -box.Top, SKSamplingOptions.Default));
+        _pieces.Insert(place, (new(name, [], [box.Left, box.Top], [pivot.X, pivot.Y], parent, instead, kind == "pupils" ? "eyes" : null, reach), cut));
+    }
+
+    /// <summary>What a piece follows, what it turns around, and how far it may turn and move.</summary>
+    private (string? Parent, SKPoint Pivot, float[] Reach) Joint(string kind)
+    {
+        Figure figure = _figure!;
+        int way = view.LooksRight ? -1 : 1;
+        return kind switch
+        {
+            "body" => (null, new(510, Figure.Height), [1, 6, 4]),
+            "arm-left" => ("body", figure.FromBody(330, 656), [3, 0, 0]),
+            "arm-right" => ("body", figure.FromBody(690, 656), [3, 0, 0]),
+            "head" => ("body", figure.FromHead(20, 150), [5, 4, 6]),
+            "brow-near" => ("head", figure.FromHead(10, -10), [14, 0, 10]),
+            "brow-far" => ("head", figure.FromHead(-75, -10), [14, 0, 10]),
+            "pupils" => ("head", figure.FromHead(-40, 14), [0, 7, 4]),
+            "braid" => ("head", figure.FromHead(126 * way, 80), [4, 0, 0]),
+            "hair-back" => ("head", figure.FromHead(110, 0), [3, 0, 0]),
+            "mouth" or "lashes" or "eyes" or "hair" or "hair-over" or "glasses" => ("head", figure.FromHead(0, 0), [0, 0, 0]),
+            "loose" or "collar" => ("body", figure.FromBody(510, 600), [1.2f, 0, 3]),
+            "back" => ("body", figure.FromBody(510, 700), [1, 0, 3]),
+            _ => ("body", new(510, Figure.Height), [1, 6, 4]),
+        };
+    }
+
+    /// <summary>Lays all pieces out on one sheet, tallest first.</summary>
+    private HomeModel Pack(float scale)
+    {
+        const int gap = 4;
+        int width = (int)(2 * Figure.Width * scale), x = 0, y = 0, row = 0;
+        var places = new Dictionary<string, SKRectI>();
+        foreach (var (piece, picture) in _pieces.OrderByDescending(entry => entry.Picture.Height))
+        {
+            SKSizeI size = new((int)MathF.Ceiling(picture.Width * scale), (int)MathF.Ceiling(picture.Height * scale));
+            if (x + size.Width > width)
+                (x, y, row) = (0, y + row + gap, 0);
+            places[piece.Name] = SKRectI.Create(x, y, size.Width, size.Height);
+            x += size.Width + gap;
+            row = Math.Max(row, size.Height);
+        }
+
+        SKBitmap sheet = Pictures.Compose(width, y + row, SKColors.Transparent, canvas =>
+        {
+            foreach (var (piece, picture) in _pieces)
+                canvas.Put(picture, picture.Info.Rect, places[piece.Name]);
+        });
+        return new(Figure.Width, Figure.Height, [.. _pieces.Select(entry => entry.Piece with { Sheet = Numbers(places[entry.Piece.Name]) })]) { Sheet = sheet };
+    }
+
+    private static int[] Numbers(SKRectI box) => [box.Left, box.Top, box.Width, box.Height];
+
+    /// <summary>One mood of the person, each movable piece on a sheet of its own.</summary>
+    private sealed record Layers(List<(string Name, SKBitmap Sheet)> Sheets, SKBitmap Whole, Figure Figure);
 }

@@ -10,18 +10,23 @@ internal static class PeopleCraft
 
     public static IEnumerable<Product> Products(string folder)
     {
-        Portrait book = Portrait.Load(folder);
+        var book = new PeopleBook(folder);
+        var painter = new PortraitPainter(book);
         string recipe = string.Join('\n', Directory.EnumerateFiles(folder).Order(StringComparer.Ordinal).Select(File.ReadAllText));
-        foreach (string emotion in book.Emotions)
+        foreach (string who in book.People.Concat(book.AnimalNames))
         {
-            yield return Picture($"ethan_{emotion}_default", () => book.Draw("ethan", emotion, new()));
-            yield return Picture($"ethan_{emotion}_default-right", () => book.Draw("ethan", emotion, new(Right: true)));
+            foreach (string emotion in book.Emotions)
+            {
+                yield return Picture($"{who}_{emotion}_default", () => painter.Paint(who, emotion, new()));
+                yield return Picture($"{who}_{emotion}_default-right", () => painter.Paint(who, emotion, new(LooksRight: true)));
+            }
+
+            yield return Picture($"{who}_thumbnail", () => painter.PaintThumbnail(who));
         }
 
-        yield return Picture("ethan_thumbnail", () => Sheets.Thumbnail(book.Draw("ethan", "default", new())));
-        var model = new Lazy<HomeModel>(() => HomeModel.Of(new Home(book, "ethan", new())));
+        var model = new Lazy<HomeModel>(() => new HomeModelPainter(book, "ethan", new()).Paint(1));
         yield return new("ethan_default_high", recipe, Craft, () => JsonSerializer.SerializeToUtf8Bytes(model.Value, JsonSerializerOptions.Web));
-        yield return Picture("ethan_default_high.picture", () => model.Value.Picture);
+        yield return Picture("ethan_default_high.picture", () => model.Value.Sheet);
 
         Product Picture(string key, Func<SKBitmap> paint) => new(key, recipe, Craft, () => Pictures.WebP(paint(), 88));
     }

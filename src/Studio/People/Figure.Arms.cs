@@ -1,0 +1,196 @@
+using Solvira.Studio.Painting;
+using static Solvira.Studio.Painting.Curves;
+
+namespace Solvira.Studio.People;
+
+// Arms and sleeves, which follow a gesture.
+internal sealed partial class Figure
+{
+    // No two sleeves crease alike: each arm picks its own set. Every crease starts broad at the inner edge and runs out.
+    private static readonly string[] UpperCreases =
+    [
+        "84,112,10 88,40,8 96,-30,1;64,112,6 72,60,5 78,10,1",
+        "90,112,12 92,30,9 88,-50,1;8,110,7 24,60,6 44,40,1",
+        "76,112,9 86,50,8 98,10,1;94,112,7 99,50,6 100,0,1",
+        "88,112,9 94,60,9 92,0,1;28,112,5 44,70,6 62,60,1",
+    ];
+
+    private static readonly string[] LowerCreases =
+    [
+        "8,112,11 14,30,8 10,-50,1;30,112,7 36,50,5 46,0,1",
+        "14,112,12 22,40,9 38,-20,1;84,112,5 82,30,5 86,-40,1",
+        "4,112,8 12,40,8 30,10,1;22,112,8 26,50,7 22,-10,1",
+        "10,112,10 18,50,9 16,-30,1;70,112,5 76,40,5 88,10,1",
+    ];
+
+    /// <summary>Both arms, the one farther from the viewer first.</summary>
+    private void PaintArms(string where)
+    {
+        foreach (int side in new[] { _way, -_way })
+        {
+            Gesture gesture = GestureOf(side);
+            if (gesture.Where != where)
+                continue;
+            Piece?.Invoke(side < 0 ? "arm-left" : "arm-right");
+            PaintArm(side, gesture);
+        }
+    }
+
+    /// <summary>The gesture of the arm on the left (-1) or right (1) of the picture. Facing the other way they change places.</summary>
+    private Gesture GestureOf(int side)
+    {
+        Gesture left = Named(_stance.Left), right = Named(_stance.Right);
+        if (Away && !left.Stays && !right.Stays)
+            (left, right) = (right, left);
+        return side < 0 ? left : right;
+
+        Gesture Named(string name) => _book.Gestures.TryGetValue(name, out Gesture? gesture)
+            ? gesture
+            : throw new KeyNotFoundException($"There is no gesture \"{name}\".");
+    }
+
+    private void PaintArm(int side, Gesture gesture)
+    {
+        SKPoint shoulder = FromBody(Middle + side * 180, 656), elbow = OnBody(gesture.Elbow);
+        SKPoint wrist = gesture.At == "head" ? FromHead(gesture.Wrist[0], gesture.Wrist[1]) : OnBody(gesture.Wrist);
+        wrist.X = Math.Clamp(wrist.X, 196, 828); // Broad people keep their hands inside the picture, too.
+        bool isRolled = _outfit.Colors.ContainsKey("forearm");
+        SKPoint hem = isRolled ? Between(elbow, wrist, .36f) : wrist;
+        var sleeve = new Sleeve(side, side < 0 ? Color("sleeve") : Color("sleeve").Shadowed(.2f), gesture.Where != "behind");
+        Limb upper = new(shoulder, elbow, 49 * _build.Arm, side), lower = new(elbow, hem, 45 * _build.Arm, side);
+
+        if (Bend(shoulder, elbow, wrist) > 60)
+        {
+            // A bent forearm lies over the upper arm.
+            PaintSleeve(sleeve, UpperSleeve(upper), 9, 6, side < 0 ? 106 : 74, (upper, UpperCreases));
+            PaintShawlOver(side);
+            if (gesture.Hugs != "")
+                PaintHugged(gesture.Hugs, wrist);
+            PaintForearm(sleeve, gesture, elbow, wrist);
+            PaintSleeve(sleeve, LowerSleeve(lower, isRolled), 5, 18, Angle(elbow, wrist), (lower, LowerCreases));
+        }
+        else
+        {
+            // A hanging arm is one sleeve.
+            PaintForearm(sleeve, gesture, elbow, wrist);
+            PaintSleeve(sleeve, WholeSleeve(upper, lower, isRolled), 9, 6, side < 0 ? 106 : 74, (upper, UpperCreases), (lower, LowerCreases));
+            PaintShawlOver(side);
+        }
+
+        if (gesture.Hand != "none" || isRolled)
+            PaintCuff(sleeve, lower, isRolled);
+        if (gesture.Holds != "")
+            PaintHeld(gesture.Holds, wrist, side);
+        if (gesture.Pocket && _outfit.Parts.Contains("hip-pockets"))
+            Wear(side < 0 ? _book.Drawings["hip-pocket-left"] : _book.Drawings["hip-pocket-right"], movable: false);
+
+        SKPoint OnBody(float[] place) => FromBody(Middle + side * place[0], place[1]);
+    }
+
+    private void PaintSleeve(Sleeve sleeve, MeasuredPoint[] line, float shadowX, float shadowY, float angle, params (Limb Limb, string[] Creases)[] limbs)
+    {
+        bool isLit = sleeve.Side < 0;
+        SKPath path = Tube(line);
+        if (sleeve.ThrowsShadow)
+            _gouache.Cast(path, shadowX, shadowY, sleeve.Color.Shadowed(1.12f), 5);
+        _gouache.Form(path, sleeve.Color, new(isLit ? 24 : 30, angle) { Light = isLit ? .5f : .2f }, () =>
+        {
+            foreach (var (limb, creases) in limbs)
+            {
+                PaintStripes(limb);
+                PaintCreases(limb, creases, sleeve.Color);
+            }
+        });
+    }
+
+    private void PaintCreases(Limb limb, string[] sets, SKColor cloth)
+    {
+        string creases = sets[(_seed + (limb.Side > 0 ? 2 : 0)) % sets.Length];
+        _gouache.Strokes(creases, cloth.Shadowed(.62f), new(4.5f, .45f, 0, .3f), limb.Map);
+        if (limb.Side < 0 && !_outfit.Colors.ContainsKey("stripes"))
+            _gouache.Strokes("6,-70,2 44,-58,13 92,-74,1", cloth.Lit(.45f), new(9, .4f, 0, .5f), limb.Map);
+    }
+
+    private void PaintStripes(Limb limb)
+    {
+        if (!_outfit.Colors.TryGetValue("stripes", out SKColor color))
+            return;
+        float step = 5600 / SKPoint.Distance(limb.From, limb.To);
+        for (float along = 6; along < 112; along += step)
+            _gouache.Brush(Tube([(along, -130, 10), (along + step * .14f, 0, 11), (along, 130, 10)], limb.Map), color, new(2, .3f, 90, .15f));
+    }
+
+    private void PaintCuff(Sleeve sleeve, Limb limb, bool isRolled)
+    {
+        var (from, to, wide) = isRolled ? (104, 142, 106) : (93, 105, 88);
+        SKPath cuff = Shape(
+        [
+            limb.Corner(from, -wide), limb.Corner(to, -wide), limb.Point(to + 3, 0), limb.Corner(to, wide), limb.Corner(from, wide), limb.Point(from + 3, 0),
+        ]);
+        _gouache.Cast(cuff, 6, 10, (isRolled ? Color("forearm").SkinShadowed(.4f) : sleeve.Color).Shadowed(1.1f));
+        _gouache.Form(cuff, sleeve.Color.Lit(.2f), new(12, 80));
+    }
+
+    /// <summary>The bare part of the arm, where sleeves are rolled up, and the hand.</summary>
+    private void PaintForearm(Sleeve sleeve, Gesture gesture, SKPoint elbow, SKPoint wrist)
+    {
+        if (_outfit.Colors.TryGetValue("forearm", out SKColor skin))
+        {
+            float size = _build.Arm;
+            SKPoint middle = Between(elbow, wrist, .4f);
+            SKPath bare = Tube([(elbow.X, elbow.Y, 36 * size), (middle.X, middle.Y, 35 * size), (wrist.X, wrist.Y, 26 * size)]);
+            SKColor tone = sleeve.Side < 0 ? skin : skin.SkinShadowed(.16f);
+            _gouache.Cast(bare, 5, 16, sleeve.Color.Shadowed(1.15f), 6);
+            _gouache.Form(bare, tone, new(18, Angle(elbow, wrist)) { Streaks = .08f, Deep = tone.SkinShadowed(.3f), Shade = .4f });
+        }
+
+        if (gesture.Hand != "none")
+            PaintHand(wrist, Angle(elbow, wrist) - sleeve.Side * gesture.Turn, sleeve.Side * gesture.Thumb, gesture.Hand, sleeve.Side > 0);
+    }
+
+    private void PaintShawlOver(int side)
+    {
+        if (_outfit.Parts.Contains("shawl"))
+            Wear(_book.Drawings[side < 0 ? "shawl-over-left" : "shawl-over-right"], movable: false);
+    }
+
+    private MeasuredPoint[] WholeSleeve(Limb upper, Limb lower, bool isRolled) =>
+    [
+        (upper.From.X, upper.From.Y, 47 * _build.Arm), upper.Point(50, 0, 49 * _build.Arm), (upper.To.X, upper.To.Y, 44 * _build.Arm),
+        lower.Point(40, 0, 43 * _build.Arm), (lower.To.X, lower.To.Y, (isRolled ? 40 : 35) * _build.Arm),
+    ];
+
+    private MeasuredPoint[] UpperSleeve(Limb limb) =>
+        [(limb.From.X, limb.From.Y, 47 * _build.Arm), limb.Point(45, 0, 50 * _build.Arm), limb.Point(104, -8, 45 * _build.Arm)];
+
+    private MeasuredPoint[] LowerSleeve(Limb limb, bool isRolled) =>
+        [(limb.From.X, limb.From.Y, 46 * _build.Arm), limb.Point(40, 0, 46 * _build.Arm), (limb.To.X, limb.To.Y, (isRolled ? 41 : 34) * _build.Arm)];
+
+    private static SKPoint Between(SKPoint from, SKPoint to, float share) => new(float.Lerp(from.X, to.X, share), float.Lerp(from.Y, to.Y, share));
+
+    private static float Angle(SKPoint from, SKPoint to) => MathF.Atan2(to.Y - from.Y, to.X - from.X) * 180 / MathF.PI;
+
+    private static float Bend(SKPoint shoulder, SKPoint elbow, SKPoint wrist) =>
+        MathF.Abs(MathF.IEEERemainder(Angle(elbow, wrist) - Angle(shoulder, elbow), 360));
+
+    /// <summary>The cloth around one arm.</summary>
+    private readonly record struct Sleeve(int Side, SKColor Color, bool ThrowsShadow);
+
+    /// <summary>
+    /// One half of an arm with its own axes: the first coordinate runs along it from 0 to 100, the second across it,
+    /// 100 being the edge on the inside of the elbow.
+    /// </summary>
+    private readonly record struct Limb(SKPoint From, SKPoint To, float Radius, int Side)
+    {
+        public SKPoint Map(float along, float across, float _ = 0)
+        {
+            SKPoint way = To - From;
+            float aside = Side * across * Radius / 100 / MathF.Max(1, way.Length);
+            return new(From.X + way.X * along / 100 - way.Y * aside, From.Y + way.Y * along / 100 + way.X * aside);
+        }
+
+        public MeasuredPoint Point(float along, float across, float radius = 0) => new MeasuredPoint(0, 0, radius).At(Map(along, across));
+
+        public MeasuredPoint Corner(float along, float across) => Point(along, across) with { IsCorner = true };
+    }
+}

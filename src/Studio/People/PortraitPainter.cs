@@ -1,0 +1,43 @@
+using Solvira.Studio.Painting;
+
+namespace Solvira.Studio.People;
+
+/// <summary>Turns "who, feeling, view" into a picture on a transparent ground.</summary>
+internal sealed class PortraitPainter(PeopleBook book)
+{
+    private static readonly SKSizeI Size = new(Figure.Width, Figure.Height);
+
+    public SKBitmap Paint(string who, string emotion, View view)
+    {
+        using SKBitmap sheet = Pictures.Sheet(Size.Width, Size.Height);
+        using var canvas = new SKCanvas(sheet);
+        if (book.IsAnimal(who))
+            PaintAnimal(canvas, who, emotion, view);
+        else
+            PaintPerson(canvas, who, emotion, view);
+        return Varnish.Over(sheet, book.Light(view.Light));
+    }
+
+    /// <summary>Head and shoulders on a square.</summary>
+    public SKBitmap PaintThumbnail(string who, string emotion = "default", string skin = "default")
+    {
+        const int side = 256, width = 600;
+        using SKBitmap portrait = Paint(who, emotion, new(skin));
+        float top = Math.Clamp(Pictures.Bounds(portrait).Top - 24, 0, 400);
+        return Pictures.Compose(side, side, SKColors.Transparent, canvas => canvas.Put(portrait, SKRect.Create(210, top, width, width), new(0, 0, side, side)));
+    }
+
+    private void PaintPerson(SKCanvas canvas, string who, string emotion, View view)
+    {
+        var figure = new Figure(new(canvas), book, who, book.Mood(emotion, who), view);
+        canvas.RotateDegrees(figure.Lean, Size.Width / 2f, Size.Height);
+        figure.Paint();
+    }
+
+    private void PaintAnimal(SKCanvas canvas, string who, string emotion, View view)
+    {
+        if (view.LooksRight)
+            canvas.Scale(-1, 1, Size.Width / 2f, 0);
+        new Animal(new(canvas), book.Animals, book.Mood(emotion)).Paint(who);
+    }
+}
