@@ -38,8 +38,10 @@ internal static class Profile
 
     private static void SetName(Call call, SetProfileNameRequest body)
     {
-        string name = Refuse.Text(body.name?.Trim(), LongestName * 8);
-        Refuse.Unless(!name.Any(char.IsControl) && new StringInfo(name).LengthInTextElements <= LongestName, "The name is too long.");
+        // Some characters are written with a dozen signs.
+        string name = Refuse.Text(body.name, LongestName * 16);
+        Refuse.Unless(!string.IsNullOrWhiteSpace(name) && !name.Any(char.IsControl), "This is no name.");
+        Refuse.Unless(new StringInfo(name).LengthInTextElements <= LongestName, "The name is too long.");
         call.Data.Execute($"UPDATE players SET name = {name} WHERE id = {call.Player}");
     }
 

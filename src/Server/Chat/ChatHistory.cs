@@ -62,7 +62,7 @@ internal static class ChatHistory
 
     private static int Count(Call call, string character, DateTimeOffset since) => call.Data.Value<int>($"""
         SELECT count(*) FROM messages
-        WHERE player = {call.Player} AND role = {User} AND sent >= {since} AND {character} IN (character, {Everybody})
+        WHERE player = {call.Player} AND role = {User} AND sent > {since} AND {character} IN (character, {Everybody})
         """);
 
     private static ChatCountAllResponse CountAll(Call call)

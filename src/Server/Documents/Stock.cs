@@ -34,9 +34,9 @@ internal static class Stock
     {
         List<(long Id, string Element)> arrivals = call.Data.List(
             $"SELECT id, element FROM arrivals WHERE player = {call.Player} ORDER BY id", row => (row.GetInt64(0), row.GetString(1)));
+        call.Tell(SeenHeader, arrivals.Count == 0 ? 0 : arrivals[^1].Id);
         if (arrivals.Count == 0)
             return document;
-        call.Tell(SeenHeader, arrivals[^1].Id);
         JsonObject stock = JsonNode.Parse(document ?? "{}") as JsonObject ?? [];
         if (stock["Elements"] is not JsonArray elements)
             stock["Elements"] = elements = [];
@@ -47,8 +47,6 @@ internal static class Stock
 
     public static void Saved(Call call)
     {
-        // A board that says nothing has taken everything.
-        long seen = call.Header(SeenHeader) is { } header && long.TryParse(header, out long id) ? id : long.MaxValue;
-        call.Data.Execute($"DELETE FROM arrivals WHERE player = {call.Player} AND id <= {seen}");
+        call.Data.Execute($"DELETE FROM arrivals WHERE player = {call.Player} AND id <= {call.Seen(SeenHeader)}");
     }
 }

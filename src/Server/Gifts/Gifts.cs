@@ -47,7 +47,7 @@ internal static class Gifts
     };
 
     private static int Count(Call call, DateTimeOffset since) =>
-        call.Data.Value<int>($"SELECT count(*) FROM gifts WHERE player = {call.Player} AND sent >= {since}");
+        call.Data.Value<int>($"SELECT count(*) FROM gifts WHERE player = {call.Player} AND sent > {since}");
 
     private static int CountSince(Call call, string story, int round) =>
         Progress.CompletedAt(call, story, round) is { } completed ? Count(call, completed) : 0;

@@ -39,6 +39,11 @@ internal sealed class Call(HttpContext context, Database data, Settings settings
 
     public string? Header(string name) => context.Request.Headers[name];
 
+    /// <summary>
+    /// The last of the server's changes that the client knew when it sent this. One that never says is taken to know all.
+    /// </summary>
+    public long Seen(string name) => long.TryParse(Header(name), out long change) ? change : long.MaxValue;
+
     /// <summary>Tells the client what it knows from now on; see <see cref="Protocol.Headers.Seen"/>.</summary>
     public void Tell(string name, long value) =>
         context.Response.Headers[name] = value.ToString(CultureInfo.InvariantCulture);

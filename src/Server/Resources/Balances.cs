@@ -90,11 +90,9 @@ internal static class Balances
 
     private static (int Coin, int Experience) Unseen(Call call)
     {
-        // A device that says nothing has counted everything.
-        long seen = call.Header(SeenHeader) is { } header && long.TryParse(header, out long id) ? id : long.MaxValue;
+        call.Data.Execute($"DELETE FROM changes WHERE player = {call.Player} AND id <= {call.Seen(SeenHeader)}");
         return call.Data.First(
-            $"SELECT coalesce(sum(coin), 0), coalesce(sum(exp), 0) FROM changes WHERE player = {call.Player} AND id > {seen}",
-            row => (row.Int(0), row.Int(1)));
+            $"SELECT coalesce(sum(coin), 0), coalesce(sum(exp), 0) FROM changes WHERE player = {call.Player}", row => (row.Int(0), row.Int(1)));
     }
 
     private static void SetSeveral(Call call, SetMultipleResourcesRequest body)

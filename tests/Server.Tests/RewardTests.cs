@@ -1,0 +1,109 @@
+using System.Net;
+using Solvira.ApiTypes.Purchase;
+using Solvira.ApiTypes.Status;
+using Solvira.ApiTypes.User;
+using Solvira.Testing;
+
+namespace Solvira.Server.Tests;
+
+public sealed class RewardTests : ServerTest
+{
+    [Fact]
+    public async Task CountsEachDayOnceAndNoneBeforeItCame()
+    {
+        await Player.Post("/user/claim-login-rewards/2026-03-16");
+        await Player.Post("/user/claim-login-rewards/2026-03-16");
+        await Player.Post("/user/claim-login-rewards/2026-03-15");
+        await Refuses(HttpStatusCode.Conflict, () => Player.Post("/user/claim-login-rewards/2026-03-18"));
+        await Refuses(HttpStatusCode.BadRequest, () => Player.Post("/user/claim-login-rewards/16.3.2026"));
+        UserSignInResponse answer = await Player.SignIn();
+        Assert.Equal((1, "2026-03-16"), (answer.last_login_reward_no, answer.last_login_reward_date));
+        // The tea party is on.
+        Assert.Equal(["solvira.skins.t2603.ethan"], (await Player.Get<PurchasedCharacterSkinsResponse>("/status/purchased-character-skins"))!.product_ids!);
+    }
+
+    [Fact]
+    public void OldSetsComeWithFullWeeks()
+    {
+        Grants grants = Content.Load<Grants>("grants.json");
+        DateOnly today = new(2027, 1, 20);
+        DateOnly[] days = [.. Enumerable.Range(1, 15).Select(day => new DateOnly(2027, 1, day))];
+        Assert.Equal(["solvira.skins.xmas2025.all", "solvira.skins.c2601.all"], Ownership.SkinsFor(days, today, grants));
+    }
+
+    [Fact]
+    public async Task PlayingOnWinsThePackageAndTheCharacter()
+    {
+        SpecialPackageItem offer = Assert.Single((await Player.SignIn()).special_packages_v2!);
+        Assert.Equal("newbie", offer.package_id);
+        Wait(TimeSpan.FromHours(71));
+        await Player.Post("/story/quest-complete/main_02_01?round=0");
+        List<SpecialRewardItem> rewards = (await Player.SignIn()).special_rewards!;
+        Assert.Equal([1000, 0], rewards.Select(reward => reward.coin));
+        Assert.Equal("chapter", Assert.Single((await Player.Get<SpecialPackageListResponse>("/purchase/special-package-list-v2?weekly=true"))!.packages!).package_id);
+
+        // Too late for the next one.
+        Wait(TimeSpan.FromDays(8));
+        await Player.Post("/story/quest-complete/main_03_01?round=0");
+        Assert.Equal(2, (await Player.SignIn()).special_rewards!.Count);
+        await Player.Post($"/user/claim-special-rewards/{rewards[0].reward_id}");
+        Assert.Single((await Player.SignIn()).special_rewards!);
+
+        Assert.Empty((await Player.Get<PurchasedCharactersResponse>("/status/purchased-characters"))!.character_ids!);
+        await Player.Post("/story/quest-complete/main_11_30?round=0");
+        Assert.Equal(["master"], (await Player.Get<PurchasedCharactersResponse>("/status/purchased-characters"))!.character_ids!);
+    }
+
+    [Fact]
+    public async Task PaysTicketsOnceForEachOccasion()
+    {
+        Assert.Equal("success", await Claim("main_02_19", 2));
+        Assert.Equal("success", await Claim("main_02_19", 2));
+        Assert.Equal("success", await Claim("daily_mission_reward_1", 1));
+        Assert.Equal("no-reward", await Claim("special-reward", 3));
+        Assert.Equal(13, await Tickets());
+
+        // The next round through the story and the next day pay again.
+        await Player.Post("/story/quest-complete/main_02_19?round=0");
+        Wait(TimeSpan.FromDays(1));
+        await Claim("main_02_19", 2);
+        await Claim("daily_mission_reward_1", 1);
+        Assert.Equal(16, await Tickets());
+
+        PromotionCodeResponse promotion = (await Player.Post<PromotionCodeResponse>("/user/promotion-code", new PromotionCodeRequest { promotion_code = "ninestamps" }))!;
+        Assert.Equal(("issued", 3), (promotion.status, promotion.reward!.dialogue_ticket));
+        Assert.Equal("success", await Claim("special-reward", 3));
+        Assert.Equal("success", await Claim("special-reward", 3));
+        Assert.Equal(19, await Tickets());
+
+        async Task<string?> Claim(string product, int amount) => (await Player.Post<DialogueTicketPurchaseResponse>(
+            "/purchase/dialogue-ticket-purchase", new DialogueTicketPurchaseRequest { method = "Reward", product_id = product, amount = amount }))!.status;
+        async Task<int> Tickets() => (await Player.Get<UserResourcesResponse>("/user/resources"))!.dialogue_ticket;
+    }
+
+    [Theory]
+    [InlineData("nonsense", "invalid")]
+    [InlineData("DEPOSIT", "not-started")]
+    public async Task ExplainsACodeThatGivesNothing(string code, string status) => Assert.Equal(
+        status, (await Player.Post<PromotionCodeResponse>("/user/promotion-code", new PromotionCodeRequest { promotion_code = code }))!.status);
+
+    [Fact]
+    public async Task RewardsWhoBroughtAFriend()
+    {
+        string code = (await Player.Get<NewInviteCodeResponse>("/user/new-invite-code"))!.code!;
+        await Player.SignIn(new() { invite_code = code });
+        SimulatedPlayer friend = Stranger("friend");
+        await friend.SignIn(new() { invite_code = code, name = "Kim" });
+        for (int i = 1; i <= 9; i++)
+            await friend.Post($"/story/story-complete/story_01_00{i}");
+        InvitedUserInfo invited = Assert.Single((await Player.Get<InvitedUserListResponse>("/user/invited-user-list"))!.invited!);
+        Assert.Equal(("Kim", false, .9f), (invited.user_name, invited.available, invited.progress));
+        Assert.Equal("not-available", await Claim());
+        await friend.Post("/story/story-complete/story_01_010");
+        Assert.Equal("success", await Claim());
+        Assert.Equal("already-claimed", await Claim());
+        Assert.Equal(50, (await Player.Get<UserResourcesResponse>("/user/resources"))!.diamond);
+
+        async Task<string?> Claim() => (await Player.Post<ClaimInviteRewardResponse>("/user/claim-invite-reward/" + invited.code))!.status;
+    }
+}

@@ -1,0 +1,53 @@
+using System.Net;
+using Solvira.Engine;
+using Solvira.Testing;
+
+namespace Solvira.Server.Tests;
+
+/// <summary>A test with a server of its own, whose clock is turned by hand, and a player who has signed in.</summary>
+public abstract class ServerTest : IAsyncLifetime
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("solvira").FullName;
+    private GameServer _server = null!;
+    private HttpClient _http = null!;
+
+    protected Clock Clock { get; } = Clock.Manual(new(2026, 3, 16, 12, 0, 0, TimeSpan.Zero));
+
+    protected string Address => _server.Address;
+
+    protected SimulatedPlayer Player { get; private set; } = null!;
+
+    public async Task InitializeAsync()
+    {
+        _server = await GameServer.Start(new(_folder) { Clock = Clock });
+        _http = new HttpClient { BaseAddress = new Uri(_server.Address) };
+        Player = await SignIn("rena");
+    }
+
+    public async Task DisposeAsync()
+    {
+        _http.Dispose();
+        await _server.DisposeAsync();
+        Directory.Delete(_folder, true);
+    }
+
+    protected async Task RestartServer()
+    {
+        await _server.DisposeAsync();
+        _server = await GameServer.Start(new(_folder) { Clock = Clock, Port = _http.BaseAddress!.Port });
+    }
+
+    protected async Task<SimulatedPlayer> SignIn(string userId, string key = "key", string device = "device")
+    {
+        var player = new SimulatedPlayer(_http, userId, key, device);
+        await player.SignIn();
+        return player;
+    }
+
+    protected SimulatedPlayer Stranger(string userId, string key = "key") => new(_http, userId, key);
+
+    protected void Wait(TimeSpan time) => Clock.Advance(time.TotalSeconds);
+
+    protected static async Task Refuses(HttpStatusCode status, Func<Task> ask) =>
+        Assert.Equal(status, (await Assert.ThrowsAsync<HttpRequestException>(ask)).StatusCode);
+}
