@@ -36,8 +36,7 @@ public sealed class ContentTests : IDisposable
         Assert.Equal(["shared", "home"], Missing(store, "texts", "Home"));
         Assert.Empty(Missing(store, "unknown"));
 
-        Node? built = null;
-        store.Define("Home", () => built = new Node(store.Get<string>("Texts/home")));
+        store.Templates["Home"] = () => new Node(store.Get<string>("Texts/home"));
         Func<Node> scene = _rig.Await(() => store.Load<Func<Node>>("Home"));
         Assert.Equal("Home again", scene().Name);
         Assert.Empty(Missing(store, "texts"));

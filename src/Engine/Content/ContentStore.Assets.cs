@@ -6,12 +6,11 @@ namespace Solvira.Engine;
 public sealed partial class ContentStore
 {
     private readonly Dictionary<string, BundleFile> _open = [];
-    private readonly Dictionary<string, Func<Node>> _templates = [];
     private readonly Dictionary<(string Key, Type Type), object> _loaded = [];
     private readonly Dictionary<object, Use> _uses = new(ReferenceEqualityComparer.Instance);
 
-    /// <summary>Says which function builds the scene or template with this key.</summary>
-    public void Define(string key, Func<Node> build) => _templates[key] = build;
+    /// <summary>The functions that build scenes and templates, by their keys.</summary>
+    public IDictionary<string, Func<Node>> Templates { get; init; } = new Dictionary<string, Func<Node>>();
 
     /// <summary>
     /// Loads a <see cref="Sprite"/>, a <see cref="SoundClip"/>, a font, a text, bytes, or the function that builds a scene
@@ -24,7 +23,7 @@ public sealed partial class ContentStore
         await Download(await Missing([key])).Completion;
         foreach (Bundle bundle in _index.BundlesOf([key]))
             await OpenAndCheck(bundle);
-        if (_templates.ContainsKey(key))
+        if (Templates.ContainsKey(key))
             return Get<T>(key);
         SKData data = Read(key);
         object asset = await Task.Run(() => Decode(typeof(T), key, data));
@@ -36,7 +35,7 @@ public sealed partial class ContentStore
     {
         if (_loaded.TryGetValue((key, typeof(T)), out object? asset))
             return Share<T>(key, asset);
-        if (_templates.TryGetValue(key, out Func<Node>? build))
+        if (Templates.TryGetValue(key, out Func<Node>? build))
             return build as T ?? throw new InvalidOperationException($"{key} is a template, no {typeof(T).Name}.");
         return Share<T>(key, Decode(typeof(T), key, Read(key)));
     }
