@@ -72,6 +72,13 @@ public sealed class ScrollView : Component, ILayoutElement, IPointerDown, IDragg
 
     protected internal override bool ClipsChildren => true;
 
+    /// <summary>Moves the content in whole pixels, as one piece.</summary>
+    protected internal override void ClipCanvas(Painter painter)
+    {
+        base.ClipCanvas(painter);
+        painter.SnapToPixels(-Offset);
+    }
+
     /// <summary>The scroll view around a node to which a drag belongs that goes another way than the node does.</summary>
     public static ScrollView? Behind(Node node, Pointer pointer, bool horizontal, bool vertical)
     {

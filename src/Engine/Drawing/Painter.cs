@@ -9,8 +9,8 @@ public sealed class Painter(SKCanvas canvas)
     /// <summary>Trilinear sampling costs twenty times as much without a graphics card.</summary>
     public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
-    /// <summary>For pictures that are drawn at their own size.</summary>
-    public static readonly SKSamplingOptions Sharp = new(SKFilterMode.Linear);
+    /// <summary>For pictures that were made in pixels of the screen. It costs an eighth of smooth sampling.</summary>
+    public static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest);
 
     private readonly SKPaint _fill = new() { IsAntialias = true };
     private readonly SKPaint _stroke = new() { IsAntialias = true, Style = SKPaintStyle.Stroke };
@@ -25,9 +25,24 @@ public sealed class Painter(SKCanvas canvas)
 
     public SKRect Rectangle => new(0, 0, Size.X, Size.Y);
 
-    internal Shadows Shadows { get; } = new();
+    /// <summary>Pixels of the screen a canvas unit.</summary>
+    public float PixelScale
+    {
+        get;
+        internal set
+        {
+            if (field == value)
+                return;
+            field = value;
+            // What was painted in pixels of the screen needs to be painted anew.
+            Shadows = new Shadows(value);
+            Textures = new Textures(value);
+        }
+    } = 1;
 
-    internal Textures Textures { get; } = new();
+    internal Shadows Shadows { get; private set; } = new(1);
+
+    internal Textures Textures { get; private set; } = new(1);
 
     /// <summary>A paint that fills with a colour. It is good until the next call.</summary>
     public SKPaint Fill(SKColor color)
@@ -55,11 +70,25 @@ public sealed class Painter(SKCanvas canvas)
     /// <summary>A colour at the node's opacity.</summary>
     public SKColor Shade(SKColor color) => color.WithAlpha((byte)(color.Alpha * Opacity));
 
+    /// <summary>
+    /// Moves the canvas by less than a pixel, so that a point of the node falls between pixels of the screen. Edges
+    /// are sharp there, and what was made in pixels of the screen is drawn seven times faster.
+    /// </summary>
+    internal void SnapToPixels(Vector2 point)
+    {
+        SKMatrix total = Canvas.TotalMatrix;
+        if (total.SkewX != 0 || total.ScaleX == 0 || total.ScaleY == 0)
+            return;
+        float x = total.TransX + point.X * total.ScaleX;
+        float y = total.TransY + point.Y * total.ScaleY;
+        Canvas.Translate((MathF.Round(x) - x) / total.ScaleX, (MathF.Round(y) - y) / total.ScaleY);
+    }
+
     /// <summary>Draws an image whose borders keep their size while the rest stretches.</summary>
     /// <param name="borders">In pixels of the image.</param>
     /// <param name="scale">Pixels of the image a unit.</param>
     /// <param name="middle">Off: what lies between all borders is left out.</param>
-    internal void DrawSliced(SKImage image, Padding borders, SKRect area, float scale, SKPaint paint, bool middle = true)
+    internal void DrawSliced(SKImage image, Padding borders, SKRect area, float scale, SKSamplingOptions sampling, SKPaint paint, bool middle = true)
     {
         // A rectangle smaller than the borders shrinks them instead of letting them cross.
         float shrink = MathF.Min(1 / scale, MathF.Min(area.Width / borders.Width, area.Height / borders.Height));
@@ -76,7 +105,7 @@ public sealed class Painter(SKCanvas canvas)
             var from = new SKRect(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]);
             var to = new SKRect(toX[column], toY[row], toX[column + 1], toY[row + 1]);
             if (from.Width > 0 && from.Height > 0 && to.Width > 0 && to.Height > 0 && (middle || piece != 4))
-                Canvas.DrawImage(image, from, to, Smooth, paint);
+                Canvas.DrawImage(image, from, to, sampling, paint);
         }
 
         paint.IsAntialias = soft;

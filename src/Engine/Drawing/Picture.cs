@@ -94,7 +94,7 @@ public sealed class Picture : Graphic
         switch (Fit)
         {
             case PictureFit.Sliced:
-                painter.DrawSliced(sprite.Image, sprite.Borders, area, sprite.PixelsPerUnit, paint);
+                painter.DrawSliced(sprite.Image, sprite.Borders, area, sprite.PixelsPerUnit, Painter.Smooth, paint);
                 break;
             case PictureFit.Tiled:
                 PaintTiled(painter.Canvas, sprite, area, paint);

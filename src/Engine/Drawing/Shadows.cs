@@ -11,16 +11,16 @@ internal sealed class SoftShadow(SKImage image, float scale, float reach, float 
         area.Offset(0, down);
         // The surface itself hides the middle.
         bool middle = borderX == 0 || borderY == 0;
-        painter.DrawSliced(image, new Padding(borderX, borderY), area, scale, painter.Fade(painter.Opacity), middle);
+        painter.DrawSliced(image, new Padding(borderX, borderY), area, scale, Painter.Exact, painter.Fade(painter.Opacity), middle);
     }
 }
 
-/// <summary>The shadows that were blurred already. Surfaces of one style share theirs, whatever their sizes.</summary>
-internal sealed class Shadows
+/// <summary>
+/// The shadows that were blurred already, in pixels of the screen. Surfaces of one style share theirs, whatever
+/// their sizes.
+/// </summary>
+internal sealed class Shadows(float scale)
 {
-    /// <summary>Pixels by which a picture is blurred. More would not look softer, only cost more.</summary>
-    private const float Softness = 4;
-
     private const int Most = 256;
 
     private readonly Dictionary<(object Form, Vector2 Size, SKColor Color, float Blur), SoftShadow> _known = [];
@@ -29,7 +29,6 @@ internal sealed class Shadows
     /// <param name="outline">Makes the outline for another size.</param>
     public SoftShadow Find(object form, Vector2 size, float corner, Shadow shadow, Func<Vector2, SKPath> outline)
     {
-        float scale = MathF.Min(1, Softness / MathF.Max(shadow.Blur, .1f));
         float reach = MathF.Ceiling(3 * shadow.Blur * scale) / scale;
         float border = MathF.Ceiling((2 * reach + corner) * scale);
         // Between the borders two pixels are enough, if the outline is straight there.
@@ -45,11 +44,11 @@ internal sealed class Shadows
         if (_known.Count >= Most)
             _known.Clear();
         using SKPath path = outline(drawn);
-        SKImage image = Blur(path, drawn, scale, reach, shadow);
+        SKImage image = Blur(path, drawn, reach, shadow);
         return _known[key] = new SoftShadow(image, scale, reach, stretchX ? border : 0, stretchY ? border : 0);
     }
 
-    private static SKImage Blur(SKPath path, Vector2 size, float scale, float reach, Shadow shadow)
+    private SKImage Blur(SKPath path, Vector2 size, float reach, Shadow shadow)
     {
         int width = (int)MathF.Ceiling((size.X + 2 * reach) * scale);
         int height = (int)MathF.Ceiling((size.Y + 2 * reach) * scale);

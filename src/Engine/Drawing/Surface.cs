@@ -11,22 +11,23 @@ public readonly record struct Shadow(SKColor Color, float Down, float Blur);
 public abstract class Surface : Graphic
 {
     private SKPath? _path;
-    private SKShader? _gradient;
-    private SKShader? _hollow;
+    private SKPath? _line;
+    private SKShader? _shading;
     private SoftShadow? _shadow;
     private Vector2 _size;
-    private SKColor _gradientFrom;
+    private float _scale;
+    private SKColor _shaded;
 
     /// <summary>Makes the colour change evenly from the upper edge to this one at the lower edge.</summary>
     public SKColor? ColorBelow { get; set => Reshape(ref field, value); }
 
-    /// <summary>A picture that repeats over the surface and darkens its colour, like the grain of paper.</summary>
+    /// <summary>A picture that repeats over the surface and darkens its colour, like the grain of paper. It takes the place of other shading.</summary>
     public Sprite? Texture { get; set => Set(ref field, value); }
 
     public SKColor StrokeColor { get; set => Set(ref field, value); }
 
     /// <summary>The line lies inside the outline.</summary>
-    public float StrokeWidth { get; set => Set(ref field, value); }
+    public float StrokeWidth { get; set => Reshape(ref field, value); }
 
     public Shadow? Shadow { get; set => Reshape(ref field, value); }
 
@@ -41,17 +42,17 @@ public abstract class Surface : Graphic
 
     protected internal override void Draw(Painter painter)
     {
-        if (_path == null || _size != painter.Size)
+        if (_path == null || _size != painter.Size || _scale != painter.PixelScale)
             Build(painter);
-        if (painter.Opacity == 1 || (_shadow == null && StrokeWidth == 0))
+        int state = painter.Canvas.Save();
+        painter.SnapToPixels(Vector2.Zero);
+        if (painter.Opacity < 1 && (_shadow != null || _line != null))
         {
-            Paint(painter, _path!);
-            return;
+            // Fades as one picture: shadow and line must not show through the surface.
+            painter.Canvas.SaveLayer(painter.Fade(painter.Opacity));
+            painter.Enter(painter.Size, 1);
         }
 
-        // Fades as one picture: shadow and line must not show through the surface.
-        int state = painter.Canvas.SaveLayer(painter.Fade(painter.Opacity));
-        painter.Enter(painter.Size, 1);
         Paint(painter, _path!);
         painter.Canvas.RestoreToCount(state);
     }
@@ -74,11 +75,20 @@ public abstract class Surface : Graphic
     {
         Forget();
         _size = painter.Size;
+        _scale = painter.PixelScale;
         _path = MakePath(_size);
+        if (StrokeWidth > 0)
+            _line = InnerLine(_path);
         if (Shadow is { } shadow)
             _shadow = painter.Shadows.Find(Form, _size, Corner, shadow, MakePath);
-        if (InnerShadow is { } inner)
-            _hollow = SKShader.CreateLinearGradient(default, new(0, inner.Down + inner.Blur), [inner.Color, inner.Color.WithAlpha(0)], SKShaderTileMode.Clamp);
+    }
+
+    /// <summary>The inner half of a line of twice the width: it stays inside whatever the shape is.</summary>
+    private SKPath InnerLine(SKPath path)
+    {
+        using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = StrokeWidth * 2 };
+        using SKPath line = pen.GetFillPath(path)!;
+        return line.Op(path, SKPathOp.Intersect);
     }
 
     private SKPath MakePath(Vector2 size)
@@ -91,55 +101,56 @@ public abstract class Surface : Graphic
     private void Paint(Painter painter, SKPath path)
     {
         _shadow?.Draw(painter, Shadow!.Value.Down);
-        if (Color.Alpha > 0)
+        if (Color.Alpha > 0 || ColorBelow != null)
         {
-            SKPaint fill = painter.Fill(Color);
-            fill.Shader = Shading(painter);
+            SKShader? shading = Shading(painter);
+            SKPaint fill = painter.Fill(shading == null || Texture != null ? Color : SKColors.White);
+            fill.Shader = shading;
             painter.Canvas.DrawPath(path, fill);
         }
 
-        if (_hollow != null)
-        {
-            SKPaint fill = painter.Fill(SKColors.White);
-            fill.Shader = _hollow;
-            painter.Canvas.DrawPath(path, fill);
-        }
-
-        if (StrokeWidth > 0)
-            PaintStroke(painter, path);
+        if (_line != null)
+            painter.Canvas.DrawPath(_line, painter.Fill(StrokeColor));
     }
 
     private SKShader? Shading(Painter painter)
     {
         if (Texture != null)
             return painter.Textures.Find(Texture, Color);
-        if (ColorBelow is not { } below)
+        if (ColorBelow == null && InnerShadow == null)
             return null;
-        if (_gradient == null || _gradientFrom != Color)
-        {
-            _gradient?.Dispose();
-            _gradientFrom = Color;
-            _gradient = SKShader.CreateLinearGradient(default, new(0, _size.Y), [Color, below], SKShaderTileMode.Clamp);
-        }
-
-        return _gradient;
+        if (_shading != null && _shaded == Color)
+            return _shading;
+        _shading?.Dispose();
+        _shaded = Color;
+        return _shading = MakeShading();
     }
 
-    private void PaintStroke(Painter painter, SKPath path)
+    /// <summary>Paints one column of pixels that repeats sideways, because computing a gradient for every pixel is dear.</summary>
+    private SKShader MakeShading()
     {
-        // Twice the width, and the outer half cut off: that keeps the line inside whatever the shape is.
-        SKCanvas canvas = painter.Canvas;
-        int state = canvas.Save();
-        canvas.ClipPath(path, antialias: true);
-        canvas.DrawPath(path, painter.Stroke(StrokeColor, StrokeWidth * 2));
-        canvas.RestoreToCount(state);
+        int height = Math.Max(1, (int)MathF.Ceiling(_size.Y * _scale));
+        using SKSurface column = SKSurface.Create(new SKImageInfo(1, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        column.Canvas.Scale(1, height / _size.Y);
+        Shade(column.Canvas, Color, ColorBelow ?? Color, _size.Y);
+        if (InnerShadow is { } inner)
+            Shade(column.Canvas, inner.Color, inner.Color.WithAlpha(0), inner.Down + inner.Blur);
+        using SKImage image = column.Snapshot();
+        return image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Clamp, Painter.Exact, SKMatrix.CreateScale(1, _size.Y / height));
+    }
+
+    private static void Shade(SKCanvas canvas, SKColor from, SKColor to, float height)
+    {
+        using SKShader gradient = SKShader.CreateLinearGradient(default, new(0, height), [from, to], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = gradient };
+        canvas.DrawPaint(paint);
     }
 
     private void Forget()
     {
         _path?.Dispose();
-        _gradient?.Dispose();
-        _hollow?.Dispose();
-        (_path, _gradient, _hollow, _shadow) = (null, null, null, null);
+        _line?.Dispose();
+        _shading?.Dispose();
+        (_path, _line, _shading, _shadow) = (null, null, null, null);
     }
 }

@@ -291,7 +291,8 @@ public sealed partial class Node
 
         painter.Enter(size, opacity);
         var target = SKRect.Create(-Bleed, -Bleed, _cache.Width / scale, _cache.Height / scale);
-        painter.Canvas.DrawImage(_cache, target, Painter.Sharp, painter.Fade(opacity));
+        SKSamplingOptions sampling = total.SkewX == 0 ? Painter.Exact : Painter.Smooth;
+        painter.Canvas.DrawImage(_cache, target, sampling, painter.Fade(opacity));
     }
 
     private void RefreshControls()

@@ -117,7 +117,7 @@ public sealed class Stage
         SortCanvases();
         Painter painter = _painter ??= new Painter(canvas);
         painter.Canvas = canvas;
-        painter.Textures.Scale = canvas.TotalMatrix.ScaleX;
+        painter.PixelScale = canvas.TotalMatrix.ScaleX;
         int next = 0;
         for (; next < _sorted.Count && IsBehindRoot(_sorted[next]); next++)
             _sorted[next].Node.DrawSorted(painter);
