@@ -1,7 +1,7 @@
 namespace Solvira.Engine;
 
 /// <summary>What keyboard, input method and mouse do to the text.</summary>
-public sealed partial class TextField : IKeyTarget, IHitArea, IDraggable
+public sealed partial class TextField : IKeyTarget, IHitArea, IDraggable, IPointerWheel
 {
     private const double DoubleClickTime = .35;
     private const float DoubleClickReach = 20;
@@ -42,6 +42,13 @@ public sealed partial class TextField : IKeyTarget, IHitArea, IDraggable
 
     void IDraggable.DragEnd(Pointer pointer)
     {
+    }
+
+    void IPointerWheel.PointerWheel(Pointer pointer)
+    {
+        // A text that is seen whole leaves the wheel to the list in which the field stands.
+        if (!_view.Scroll(-pointer.Wheel.Y))
+            Node.Parent?.GetAbove<IPointerWheel>()?.PointerWheel(pointer);
     }
 
     bool IKeyTarget.KeyDown(KeyPress press)
@@ -91,6 +98,8 @@ public sealed partial class TextField : IKeyTarget, IHitArea, IDraggable
 
     protected override void Update()
     {
+        if (IsFocused && Stage.Pointers.PressedThisFrame && !Node.Contains(Stage.Pointers.Primary.Position))
+            Unfocus();
         if (!IsFocused || ReadOnly)
             return;
         // The window moves under the caret, too, as when a sheet slides up.

@@ -74,6 +74,17 @@ internal sealed class TextFieldView : Component
         return line < Label.Layout.Lines.Count ? PlaceIn(line, x) : (Label.Text.Length, false);
     }
 
+    /// <summary>Scrolls by lines. Answers false when there is nothing to scroll.</summary>
+    public bool Scroll(float lines)
+    {
+        float hidden = Letters.Height - Node.Height;
+        if (hidden <= 0)
+            return false;
+        _scroll.Y = Math.Clamp(_scroll.Y + lines * Label.Layout.Lines[0].Height, 0, hidden);
+        Letters.Position = new(-_scroll.X, _scroll.Y);
+        return true;
+    }
+
     protected override void Update()
     {
         bool shows = IsFocused && (Stage.Clock.UnscaledTime - _movedAt) % (2 * Blink) < Blink;
