@@ -53,9 +53,17 @@ internal static class FontChoice
         if (_known == null || _knownSince != Font.Changes)
             (_known, _knownSince) = ([], Font.Changes);
         if (!_known.TryGetValue((main, language, letter), out Font? font))
-            _known[(main, language, letter)] = font = Find(main, language, letter);
+            _known[(main, language, letter)] = font = Find(main, LanguageOf(letter) ?? language, letter);
         return font;
     }
+
+    /// <summary>Some letters belong to one language wherever they stand.</summary>
+    private static TextLanguage? LanguageOf(int letter) => letter switch
+    {
+        _ when LineBreaks.IsHangul(new Rune(letter)) => TextLanguage.Korean,
+        >= 0x3040 and < 0x3100 => TextLanguage.Japanese,
+        _ => null,
+    };
 
     private static Font Find(Font main, TextLanguage language, int letter)
     {

@@ -23,10 +23,13 @@ public sealed partial class Label
     public TextCharacter GetCharacter(int index)
     {
         TextLayout layout = Layout;
-        int line = layout.LineOf(index);
-        float middle = layout.Lines[line].Top + layout.Lines[line].Height / 2;
+        int number = layout.LineOf(index);
+        Line line = layout.Lines[number];
+        float middle = line.Top + line.Height / 2;
         float half = layout.Shaped.Runs[layout.Shaped.Cells[index].Run].Format.Size * layout.Scale / 2;
-        return new(line, ToNode(layout.LeftOf(index), middle + half), ToNode(layout.RightOf(index), middle - half));
+        // Nobody sees the spaces at the end of a line.
+        float end = line.Left + line.Width;
+        return new(number, ToNode(MathF.Min(layout.LeftOf(index), end), middle + half), ToNode(MathF.Min(layout.RightOf(index), end), middle - half));
     }
 
     public TextLine GetLine(int index)

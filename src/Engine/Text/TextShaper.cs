@@ -27,8 +27,8 @@ internal sealed class TextShaper
         _text = text;
         _style = style;
         _language = language;
-        // Names and numbers look the same in every language.
-        _fonts = text.AsSpan().ContainsAnyInRange('\u2E80', '\uFFDC') ? language : TextLanguage.English;
+        // Numbers and Latin names look the same in every language, unless they stand in a sentence of it.
+        _fonts = text.Any(char.IsAsciiLetterOrDigit) && !text.AsSpan().ContainsAnyInRange('\u2E80', '\uFFDC') ? TextLanguage.English : language;
     }
 
     public static ShapedText Shape(string source, TextStyle style, TextLanguage language, bool readsTags)

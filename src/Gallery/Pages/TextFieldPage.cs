@@ -3,13 +3,9 @@ namespace Solvira.Gallery;
 /// <summary>Fields to write in: one line, several lines, password, read-only.</summary>
 internal static class TextFieldPage
 {
-    private static readonly SKColor Ink = SKColor.Parse("#2c1f35");
-    private static readonly SKColor Quiet = SKColor.Parse("#7a6a78");
-    private static readonly SKColor Well = SKColor.Parse("#ead9b9");
-
     public static Node Build()
     {
-        var heard = new Label("Nothing sent yet.") { Color = Quiet, ReadsTags = false };
+        var heard = new Label("Nothing sent yet.") { Style = Theme.Body, Color = Theme.Quiet, ReadsTags = false };
         var page = new Node("TextField")
         {
             new Node("Heard", Place.TopLeft(40, 1560, 1000, 160)) { heard },
@@ -28,9 +24,10 @@ internal static class TextFieldPage
     private static void Add(Node page, float top, float height, string name, TextField field)
     {
         field.Padding = new(24, 12);
-        field.Label.Color = Ink;
-        field.Placeholder.Color = Quiet;
-        page.Add(new Node("Name", Place.TopLeft(40, top, 1000, 50)) { new Label(name) { Color = Quiet, Style = TextStyle.Default with { Size = 30 } } });
-        page.Add(new Node(name, Place.TopLeft(40, top + 54, 1000, height)) { new Panel { Color = Well, Radius = 24 }, field });
+        field.Label.Style = field.Placeholder.Style = Theme.Body;
+        field.Label.Color = Theme.Ink;
+        field.Placeholder.Color = Theme.Quiet;
+        page.Add(new Node("Name", Place.TopLeft(40, top, 1000, 50)) { new Label(name) { Color = Theme.Quiet, Style = Theme.Small } });
+        page.Add(new Node(name, Place.TopLeft(40, top + 54, 1000, height)) { new Panel { Color = Theme.Well, Radius = 24 }, field });
     }
 }

@@ -28,6 +28,19 @@ public static class Theme
     /// <summary>Plum instead of black: shadows, and glass over pictures.</summary>
     public static readonly SKColor Shade = SKColor.Parse("#2c1f35");
 
+    // Asian letters fill their box and look larger than Latin ones of the same size.
+    private static readonly Font AsianSans = new("Noto Sans CJK JP") { Scale = .93f };
+    private static readonly Font AsianSerif = new("Noto Serif CJK JP", AsianSans) { Scale = .93f };
+    private static readonly Font Sans = new("Cabin", AsianSans) { Languages = [TextLanguage.English], Weight = 500 };
+    private static readonly Font Serif = new("Averia Serif GWF", AsianSerif, AsianSans) { Languages = [TextLanguage.English] };
+
+    private static readonly Font Handwriting = new(
+        "Klee One",
+        new Font("Nanum Pen Script") { Languages = [TextLanguage.Korean], Scale = 1.25f },
+        new Font("LXGW WenKai") { Languages = [TextLanguage.SimplifiedChinese, TextLanguage.TraditionalChinese] },
+        AsianSans)
+    { Languages = [TextLanguage.English, TextLanguage.Japanese], Weight = 600 };
+
     public static readonly TextStyle Display = Print(76, 1.1f);
     public static readonly TextStyle Title = Print(52, 1.14f);
     public static readonly TextStyle Name = Print(40, 1.16f);
@@ -38,6 +51,9 @@ public static class Theme
     public static readonly TextStyle Label = Read(32, 1.16f) with { Bold = true };
     public static readonly TextStyle Tiny = Read(28, 1.14f) with { Bold = true };
 
+    /// <summary>What people of the story write themselves.</summary>
+    public static readonly TextStyle Letter = new() { Font = Handwriting, Size = 48, LineHeight = 1.42f };
+
     /// <summary>The tooth of paper, for sheets and tags.</summary>
     public static readonly Sprite Paper = Grain(1);
 
@@ -45,10 +61,10 @@ public static class Theme
     public static readonly Sprite FinePaper = Grain(.7f);
 
     /// <summary>Names and titles.</summary>
-    private static TextStyle Print(float size, float lineHeight) => new() { Size = size, LineHeight = lineHeight, Bold = true };
+    private static TextStyle Print(float size, float lineHeight) => new() { Font = Serif, Size = size, LineHeight = lineHeight, Bold = true };
 
     /// <summary>Everything that is read.</summary>
-    private static TextStyle Read(float size, float lineHeight) => new() { Size = size, LineHeight = lineHeight };
+    private static TextStyle Read(float size, float lineHeight) => new() { Font = Sans, Size = size, LineHeight = lineHeight };
 
     private static Sprite Grain(float strength)
     {
