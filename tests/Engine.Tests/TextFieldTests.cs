@@ -110,5 +110,22 @@ public sealed class TextFieldTests : IDisposable
         Assert.Equal(corner, top);
     }
 
+    [Fact]
+    public void The_mouse_selects_and_a_tap_elsewhere_leaves_the_field()
+    {
+        Keys.TextInput("문은 이제 조용해요");
+        Vector2 left = _field.Node.WorldCorners[0] + new Vector2(1, 100);
+        _rig.Drag(left, left + new Vector2(390, 0));
+        Assert.Equal(_field.Text, _field.Selection);
+        _rig.Advance(1);
+        Vector2 word = left + new Vector2(110, 0);
+        _rig.Tap(word);
+        Assert.Equal("", _field.Selection);
+        _rig.Tap(word);
+        Assert.Equal("이제", _field.Selection);
+        _rig.Tap(left - new Vector2(50, 0));
+        Assert.False(_field.IsFocused);
+    }
+
     private void Press(Key key, bool shift = false, bool command = false) => _rig.Stage.Keyboard.Press(new KeyPress(key, shift, command));
 }

@@ -125,6 +125,46 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
+    public void A_text_is_as_sharp_in_the_units_of_a_world()
+    {
+        SKBitmap Draw(float scale)
+        {
+            var label = new Label("Door 문 扉") { Style = TextStyle.Default with { Size = 36 / scale, Outline = new(SKColors.Red, 2 / scale) } };
+            var node = new Node("Text", Place.BottomLeft(10, 10, 300 / scale, 50 / scale)) { label };
+            node.Scale = new(scale);
+            _rig.Stage.Root.Add(node);
+            _rig.Advance(.01);
+            var bitmap = new SKBitmap(320, 70);
+            using var canvas = new SKCanvas(bitmap);
+            canvas.Translate(0, 70 - _rig.Stage.Size.Y);
+            _rig.Stage.Draw(canvas);
+            node.DestroyNow();
+            return bitmap;
+        }
+
+        using SKBitmap canvas = Draw(1), world = Draw(100);
+        Assert.Contains(canvas.Pixels, pixel => pixel.Alpha == 255);
+        Assert.True(canvas.Pixels.Zip(world.Pixels).Average(pair => Math.Abs(pair.First.Alpha - pair.Second.Alpha)) < .5);
+    }
+
+    [Fact]
+    public void A_link_answers_a_tap_and_the_text_around_it_does_not()
+    {
+        List<string> heard = [];
+        Label label = Show("Read the <link=terms>terms</link> first", 300, 40);
+        label.Node.Add(new TextLinks(heard.Add));
+        Tap(label.Links[0].First);
+        Tap(0);
+        Assert.Equal(["terms"], heard);
+
+        void Tap(int index)
+        {
+            TextCharacter character = label.GetCharacter(index);
+            _rig.Tap(label.Node.ToWorld((character.Min + character.Max) / 2));
+        }
+    }
+
+    [Fact]
     public void A_text_that_does_not_change_costs_no_memory()
     {
         Label label = Show("<b>Dear</b> Ari, <u>문은</u> 이제 조용해요", 300, 100, style => style with { Outline = new(SKColors.White, 2), Shadow = new(SKColors.Black, 2, 4) });

@@ -61,6 +61,14 @@ public static class LanguageSettingHelper
         }
 
         CurrentLocaleCode = data.Code;
+        Stage.Current.Language = language switch
+        {
+            SystemLanguage.Korean => TextLanguage.Korean,
+            SystemLanguage.Japanese => TextLanguage.Japanese,
+            SystemLanguage.ChineseSimplified => TextLanguage.SimplifiedChinese,
+            SystemLanguage.ChineseTraditional => TextLanguage.TraditionalChinese,
+            _ => TextLanguage.English,
+        };
         Analytics.LogEvent("change_language_end");
         OnLanguageChanged?.Invoke(data.Code);
     }
