@@ -26,7 +26,14 @@ public sealed partial class ContentStore
         if (Templates.ContainsKey(key))
             return Get<T>(key);
         SKData data = Read(key);
-        object asset = await Task.Run(() => Decode(typeof(T), key, data));
+        float scale = Stage.Current.PixelScale;
+        object asset = await Task.Run(() =>
+        {
+            object decoded = Decode(typeof(T), key, data);
+            // Otherwise the first frame that shows the picture would wait for its pixels.
+            (decoded as Sprite)?.ImageFor(scale);
+            return decoded;
+        });
         return Share<T>(key, asset);
     }
 

@@ -44,6 +44,8 @@ public sealed class Painter(SKCanvas canvas)
 
     internal Textures Textures { get; private set; } = new(1);
 
+    internal Pixels Pixels { get; } = new();
+
     /// <summary>A paint that fills with a colour. It is good until the next call.</summary>
     public SKPaint Fill(SKColor color)
     {
@@ -82,6 +84,23 @@ public sealed class Painter(SKCanvas canvas)
         float x = total.TransX + point.X * total.ScaleX;
         float y = total.TransY + point.Y * total.ScaleY;
         Canvas.Translate((MathF.Round(x) - x) / total.ScaleX, (MathF.Round(y) - y) / total.ScaleY);
+    }
+
+    /// <summary>Draws a sprite, or a part of it that is given in its pixels, into an area.</summary>
+    internal void DrawSprite(Sprite sprite, SKRect area, SKPaint paint, SKRect? part = null)
+    {
+        SKRect from = part ?? SKRect.Create(sprite.PixelSize.X, sprite.PixelSize.Y);
+        SKMatrix screen = Canvas.TotalMatrix;
+        float scale = MathF.Sqrt(screen.ScaleX * screen.ScaleX + screen.SkewY * screen.SkewY);
+        SKImage image = Pixels.Of(sprite, scale * MathF.Max(area.Width / from.Width, area.Height / from.Height));
+        if (part == null)
+        {
+            Canvas.DrawImage(image, area, Smooth, paint);
+            return;
+        }
+
+        float share = image.Width / sprite.PixelSize.X;
+        Canvas.DrawImage(image, new SKRect(from.Left * share, from.Top * share, from.Right * share, from.Bottom * share), area, Smooth, paint);
     }
 
     /// <summary>Draws an image whose borders keep their size while the rest stretches.</summary>

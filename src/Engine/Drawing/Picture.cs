@@ -100,10 +100,10 @@ public sealed class Picture : Graphic
                 PaintTiled(painter.Canvas, sprite, area, paint);
                 break;
             case PictureFit.Cover:
-                painter.Canvas.DrawImage(sprite.Image, Covering(sprite, area), area, Painter.Smooth, paint);
+                painter.DrawSprite(sprite, area, paint, Covering(sprite, area));
                 break;
             default:
-                painter.Canvas.DrawImage(sprite.Image, area, Painter.Smooth, paint);
+                painter.DrawSprite(sprite, area, paint);
                 break;
         }
     }

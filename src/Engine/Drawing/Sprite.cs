@@ -1,10 +1,17 @@
 namespace Solvira.Engine;
 
-/// <summary>A picture to draw, and how it is divided and placed. Its pixels are decoded when they are drawn first.</summary>
+/// <summary>
+/// A picture to draw, and how it is divided and placed. Its pixels are decoded when they are drawn first; those of
+/// content are forgotten when it was not seen for a while.
+/// </summary>
 public sealed class Sprite
 {
+    /// <summary>A picture may be shown this much larger than it was decoded before anybody sees it.</summary>
+    private const float Tolerance = 1.15f;
+
     private readonly SKData? _encoded;
     private SKImage? _image;
+    private float _scale = 1;
 
     public Sprite(SKImage image)
     {
@@ -15,12 +22,15 @@ public sealed class Sprite
     /// <param name="encoded">The content of a picture file: PNG, JPEG or WebP.</param>
     public Sprite(ReadOnlySpan<byte> encoded) : this(SKData.CreateCopy(encoded))
     {
+        IsContent = false;
     }
 
-    internal Sprite(SKData encoded)
+    /// <param name="content">A picture file that stays within reach, so that it can be decoded as often as needed.</param>
+    internal Sprite(SKData content)
     {
-        _encoded = encoded;
-        using SKCodec codec = SKCodec.Create(_encoded) ?? throw new InvalidDataException("These bytes are no picture.");
+        _encoded = content;
+        IsContent = true;
+        using SKCodec codec = SKCodec.Create(content) ?? throw new InvalidDataException("These bytes are no picture.");
         PixelSize = new(codec.Info.Width, codec.Info.Height);
     }
 
@@ -38,5 +48,53 @@ public sealed class Sprite
     /// <summary>The edges that keep their size when the picture is sliced, in pixels.</summary>
     public Padding Borders { get; init; }
 
-    public SKImage Image => _image ??= SKImage.FromEncodedData(_encoded).ToRasterImage(true);
+    /// <summary>All pixels.</summary>
+    public SKImage Image => ImageFor(1);
+
+    internal bool IsContent { get; }
+
+    /// <summary>Who forgets the pixels when nobody sees them.</summary>
+    internal Pixels? Keeper { get; set; }
+
+    internal bool IsDecoded => _image != null;
+
+    /// <summary>When the picture was seen last.</summary>
+    internal double LastDrawn { get; set; }
+
+    /// <summary>The pixels that it takes to show the picture at a share of its own size. Content keeps no more of them than that.</summary>
+    internal SKImage ImageFor(float scale)
+    {
+        if (_image != null && (_scale == 1 || scale <= _scale * Tolerance))
+            return _image;
+        Forget();
+        _scale = 1;
+        while (IsContent && scale <= _scale / 2 * Tolerance && _scale > 1 / 8f)
+            _scale /= 2;
+        return _image = _scale == 1 ? SKImage.FromEncodedData(_encoded).ToRasterImage(true) : DecodeSmaller();
+    }
+
+    internal void Forget()
+    {
+        _image?.Dispose();
+        _image = null;
+    }
+
+    private SKImage DecodeSmaller()
+    {
+        using SKCodec codec = SKCodec.Create(_encoded);
+        // WebP and JPEG can be decoded at another size; PNG answers with its own.
+        SKSizeI size = codec.GetScaledDimensions(_scale);
+        var format = new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        var pixels = new SKBitmap(format);
+        codec.GetPixels(format, pixels.GetPixels());
+        if (size.Width > PixelSize.X * _scale * Tolerance)
+        {
+            SKBitmap all = pixels;
+            pixels = all.Resize(format.WithSize((int)MathF.Ceiling(PixelSize.X * _scale), (int)MathF.Ceiling(PixelSize.Y * _scale)), Painter.Smooth);
+            all.Dispose();
+        }
+
+        pixels.SetImmutable();
+        return SKImage.FromBitmap(pixels);
+    }
 }

@@ -75,6 +75,9 @@ public sealed class Stage
     /// <summary>Whether anything changed since the last picture. A window draws only then.</summary>
     public bool NeedsDraw { get; set; } = true;
 
+    /// <summary>Pixels of the screen a canvas unit, in the last picture.</summary>
+    internal float PixelScale => _painter?.PixelScale ?? 1;
+
     internal bool HasCaches { get; set; }
 
     /// <summary>
@@ -118,6 +121,7 @@ public sealed class Stage
         Painter painter = _painter ??= new Painter(canvas);
         painter.Canvas = canvas;
         painter.PixelScale = canvas.TotalMatrix.ScaleX;
+        painter.Pixels.Begin(Clock.UnscaledTime);
         int next = 0;
         for (; next < _sorted.Count && IsBehindRoot(_sorted[next]); next++)
             _sorted[next].Node.DrawSorted(painter);

@@ -1,0 +1,52 @@
+using Solvira.Testing;
+
+namespace Solvira.Engine.Tests;
+
+public sealed class PixelsTests : IDisposable
+{
+    private readonly Rig _rig = new();
+
+    public void Dispose() => _rig.Dispose();
+
+    [Theory]
+    [InlineData(SKEncodedImageFormat.Webp)]
+    [InlineData(SKEncodedImageFormat.Png)]
+    public void Content_keeps_only_the_pixels_that_show(SKEncodedImageFormat format)
+    {
+        Sprite seen = Encoded(format);
+        Sprite hidden = Encoded(format);
+        var picture = new Picture(seen);
+        Node other = new("Other", Place.Bottom(0, 400, 400)) { new Picture(hidden) };
+        _rig.Stage.Root.Add(new Node("Seen", Place.Top(0, 400, 400)) { picture });
+        _rig.Stage.Root.Add(other);
+
+        using SKBitmap small = _rig.Picture("content", 540);
+        Assert.Equal(200, seen.ImageFor(.5f).Width);
+        Assert.True(Distance(small.GetPixel(270 - 50, 50), SKColors.Red) < 10);
+        Assert.True(Distance(small.GetPixel(270 + 50, 150), SKColors.Blue) < 10);
+        _rig.Picture("content", 1080).Dispose();
+        Assert.Equal(400, seen.ImageFor(.5f).Width);
+
+        other.Active = false;
+        _rig.Advance(30);
+        _rig.Picture("content", 540).Dispose();
+        // An idle stage is not drawn: what its last picture showed is still seen.
+        _rig.Advance(300);
+        picture.Node.Add(new Picture(Encoded(format)));
+        _rig.Picture("content", 540).Dispose();
+        Assert.True(seen.IsDecoded);
+        Assert.False(hidden.IsDecoded);
+    }
+
+    /// <summary>Red on the left, blue on the right, 400 x 400.</summary>
+    private static Sprite Encoded(SKEncodedImageFormat format)
+    {
+        using var bitmap = new SKBitmap(400, 400);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear(SKColors.Red);
+        canvas.DrawRect(200, 0, 200, 400, new SKPaint { Color = SKColors.Blue });
+        return new Sprite(bitmap.Encode(format, 100));
+    }
+
+    private static int Distance(SKColor a, SKColor b) => Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue);
+}
