@@ -1,3 +1,4 @@
+using Solvira.Core.UserData;
 using Solvira.Net;
 
 namespace Solvira.Core;
@@ -34,6 +35,7 @@ public sealed class CoreRoot : DiRoot
         Bind<ApiClient>();
         Bind<ApiRepository>();
         Bind<AwaitedDailyMissions>();
+        BindItself<UserSettingsData>();
         Bind<WindowSystem>();
         Bind<WindowFactory>();
         Bind<AwaitedEventQuests>();
@@ -44,12 +46,15 @@ public sealed class CoreRoot : DiRoot
         Analytics.LogEvent("core_root_run_start");
         RegisterWindows();
         DiContainer.Get<IWindowFactory>()!.LoadPrefabs();
+        DiContainer.Get<UserSettingsData>()!.LoadData();
         Analytics.LogEvent("core_root_run_end");
     }
 
     protected override void Update() => DiContainer.Update();
 
     private static void Bind<T>() where T : class => DiContainer.RegisterInterfacesFor<T>().AsSingleton();
+
+    private static void BindItself<T>() where T : class => DiContainer.Register<T>().AsSingleton();
 
     private static void RegisterWindows()
     {
