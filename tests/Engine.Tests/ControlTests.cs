@@ -111,6 +111,46 @@ public class ControlTests
         Assert.Equal(60, strip.Offset.X, .01f);
     }
 
+    [Fact]
+    public void Thousands_of_rows_need_few_nodes_and_stay_in_place_while_their_heights_become_known()
+    {
+        int made = 0;
+        var list = new ListView(MakeItem, (row, index) =>
+        {
+            row.Name = index.ToString();
+            row.Get<LayoutElement>()!.MinHeight = 60 + index % 3 * 40;
+        })
+        { Count = 5000, Spacing = 10 };
+        Node content = new("Rows", Place.TopRow(0, 0)) { list };
+        var view = new ScrollView { Content = content };
+        Show(new Node("List", Place.BottomLeft(0, 300, 500, 400)) { view, content });
+        list.JumpTo(2500);
+        _rig.Advance(.02);
+        Assert.Equal(700, content.Find("2500")!.WorldCorners[1].Y, .1f);
+        for (int i = 0; i < 20; i++)
+        {
+            // Rows above were never seen: finding out how high they are must not move those in view.
+            Node seen = content.Children.First(row => row.Active && row.WorldCorners[1].Y is > 400 and < 690);
+            (string name, float before) = (seen.Name, seen.WorldCorners[1].Y);
+            view.Offset -= new Vector2(0, 70);
+            _rig.Advance(.02);
+            Assert.Equal(before - 70, content.Find(name)!.WorldCorners[1].Y, .1f);
+        }
+
+        Node[] rows = [.. content.Children.Where(row => row.Active).OrderBy(row => int.Parse(row.Name))];
+        Assert.All(rows.Zip(rows.Skip(1)), pair => Assert.Equal(pair.First.WorldCorners[0].Y - 10, pair.Second.WorldCorners[1].Y, .1f));
+        Assert.InRange(made, 8, 14);
+        list.Count = 2;
+        _rig.Advance(1);
+        Assert.Equal((0, 60 + 10 + 100), (view.Offset.Y, content.Height));
+
+        Node MakeItem()
+        {
+            made++;
+            return new Node { new LayoutElement() };
+        }
+    }
+
     private ScrollView MakeList(int rows)
     {
         Node content = new("Rows", Place.TopRow(0, 0)) { new VerticalGroup(), new ContentFitter() };

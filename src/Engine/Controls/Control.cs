@@ -1,7 +1,7 @@
 namespace Solvira.Engine;
 
 /// <summary>Something to touch that can be switched off, by itself or with a whole subtree.</summary>
-public abstract class Control : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp
+public abstract class Control : Component, IHitArea, IPointerEnter, IPointerExit, IPointerDown, IPointerUp
 {
     /// <summary>The control's own switch.</summary>
     public bool Interactable
@@ -26,6 +26,9 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
 
     /// <summary>Called when the control is pressed, hovered over or switched off, and after each of them.</summary>
     public Action? StateChanged { get; set; }
+
+    /// <summary>All of the node takes the finger, however little of it is drawn.</summary>
+    public bool Covers(Vector2 local) => Node.ContainsLocal(local);
 
     public virtual void PointerEnter(Pointer pointer) => Change(true, IsPressed);
 

@@ -4,7 +4,7 @@ namespace Solvira.Engine;
 /// A window onto content that is larger than the node. It follows the finger, runs on after a swipe, gives way
 /// at the ends and comes back. Its position is the content's own: whoever moves the content scrolls.
 /// </summary>
-public sealed class ScrollView : Component, ILayoutElement, IPointerDown, IDraggable, IPointerWheel
+public sealed class ScrollView : Component, ILayoutElement, IHitArea, IPointerDown, IDraggable, IPointerWheel
 {
     /// <summary>How far one turn of the wheel goes.</summary>
     private const float WheelStep = 160;
@@ -112,6 +112,8 @@ public sealed class ScrollView : Component, ILayoutElement, IPointerDown, IDragg
             _goal = goal;
     }
 
+    public bool Covers(Vector2 local) => Node.ContainsLocal(local);
+
     public void PointerDown(Pointer pointer) => Stop();
 
     public void DragStart(Pointer pointer)
@@ -185,6 +187,16 @@ public sealed class ScrollView : Component, ILayoutElement, IPointerDown, IDragg
         _last = Offset;
         if (_shownOffset != _last || _shownSize != Content.Size - Node.Size)
             Report();
+    }
+
+    /// <summary>Moves the view with its content, as if nothing happened, when the content grew above what is seen.</summary>
+    internal void Follow(float growth)
+    {
+        Vector2 way = new(0, growth);
+        _grip += way;
+        _last += way;
+        _goal += way;
+        Move(Offset + way);
     }
 
     private Vector2 Axes => new(Horizontal ? 1 : 0, Vertical ? 1 : 0);
