@@ -66,7 +66,7 @@ public sealed class ParticleTests : IDisposable
         _node.Scale = Vector2.One;
         _node.Pivot = new(.5f);
         using SKBitmap picture = _rig.Picture("particles-" + (staysInWorld ? "left-behind" : "carried"), 1080);
-        Assert.NotEqual(SKColors.Black, picture.GetPixel(x, 1920 - y));
+        Assert.NotEqual(Window.Backdrop, picture.GetPixel(x, 1920 - y));
     }
 
     [Fact]
@@ -98,7 +98,7 @@ public sealed class ParticleTests : IDisposable
         using SKBitmap picture = _rig.Picture("line", 1080);
         Assert.True(picture.GetPixel(300, 920).Red > picture.GetPixel(300, 920).Blue);
         Assert.True(picture.GetPixel(500, 720).Red < picture.GetPixel(500, 720).Blue);
-        Assert.Equal((SKColors.Black, false), (picture.GetPixel(300, 930), picture.GetPixel(510, 700) == SKColors.Black));
+        Assert.Equal((Window.Backdrop, false), (picture.GetPixel(300, 930), picture.GetPixel(510, 700) == Window.Backdrop));
     }
 
     [Fact]

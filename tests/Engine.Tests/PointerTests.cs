@@ -49,6 +49,42 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void What_is_dragged_itself_stays_pressed_until_the_end_and_belongs_to_one_finger()
+    {
+        Add("Item", Place.Middle(400, 400), new Ear(_heard), new Handle(_heard));
+        Pointers pointers = _rig.Stage.Pointers;
+        Play(() => pointers.Press(0, new(540, 960)), () => pointers.Move(0, new(580, 960)));
+        Play(() => pointers.Press(1, new(500, 960)), () => pointers.Move(1, new(540, 960)), () => pointers.Release(1, new(540, 960)));
+        Assert.Equal(["down", "start", "drag", "down", "up", "click"], _heard);
+        _heard.Clear();
+        Play(() => pointers.Cancel(0));
+        Assert.Equal(["up", "end"], _heard);
+    }
+
+    [Fact]
+    public void What_appears_under_a_resting_mouse_learns_of_it()
+    {
+        _rig.Tap(new Vector2(540, 960));
+        Node card = Add("Card", Place.Middle(400, 400));
+        var button = new Button();
+        card.Add(button);
+        using (_rig.Picture("pointer-resting"))
+            _rig.Advance(.01);
+        Assert.True(button.IsHovered);
+        Play(() => _rig.Stage.Pointers.Leave(0));
+        Assert.False(button.IsHovered);
+    }
+
+    [Fact]
+    public void What_is_switched_off_leaves_the_touch_to_its_parent()
+    {
+        Node card = Add("Card", Place.Middle(400, 400), new Ear(_heard));
+        card.Add(new Node("Button", Place.Middle(100, 100)) { new Panel(), new Button(() => _heard.Add("button")) { Enabled = false } });
+        _rig.Tap("Button");
+        Assert.Equal(["down", "up", "click"], _heard);
+    }
+
+    [Fact]
     public void A_finger_that_rests_holds_and_does_not_click()
     {
         Add("Card", Place.Middle(400, 400), new Ear(_heard));
@@ -73,6 +109,15 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(["down", "up"], _heard);
         _rig.Tap("Card");
         Assert.Equal(5, _heard.Count);
+    }
+
+    private void Play(params Action[] inputs)
+    {
+        foreach (Action input in inputs)
+        {
+            input();
+            _rig.Advance(.01);
+        }
     }
 
     private Node Add(string name, Place place, params Component[] components)

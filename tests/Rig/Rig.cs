@@ -60,6 +60,13 @@ public sealed class Rig : IDisposable
         }
     }
 
+    /// <summary>Does something at the beginning of a frame, as input and services do, and plays that frame.</summary>
+    public void InFrame(Action action)
+    {
+        Stage.Scheduler.Post(action);
+        Advance(FrameTime);
+    }
+
     /// <summary>Plays frames until a condition holds, while real work of other threads comes back.</summary>
     public void Until(Func<bool> condition, double seconds = 10, [CallerArgumentExpression(nameof(condition))] string? what = null)
     {
@@ -138,15 +145,14 @@ public sealed class Rig : IDisposable
 
     public void Press(Key key, bool shift = false, bool command = false)
     {
-        Stage.Keyboard.Press(new KeyPress(key, shift, command));
-        Advance(FrameTime);
+        InFrame(() => Stage.Keyboard.Press(new KeyPress(key, shift, command)));
     }
 
     /// <summary>Types into whatever has the focus.</summary>
     public void Type(string text)
     {
-        (Stage.Keyboard.Focus ?? throw new InvalidOperationException("Nothing has the focus.")).TextInput(text);
-        Advance(FrameTime);
+        IKeyTarget focus = Stage.Keyboard.Focus ?? throw new InvalidOperationException("Nothing has the focus.");
+        InFrame(() => focus.TextInput(text));
     }
 
     /// <summary>Draws the stage as a window of this width would show it, and keeps the picture below artifacts/pictures.</summary>
@@ -155,7 +161,7 @@ public sealed class Rig : IDisposable
         float scale = width / Stage.Size.X;
         var bitmap = new SKBitmap(new SKImageInfo(width, (int)(Stage.Size.Y * scale), SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);
-        canvas.Clear(SKColors.Black);
+        canvas.Clear(Window.Backdrop);
         canvas.Scale(scale);
         Stage.Draw(canvas);
         Directory.CreateDirectory(Pictures);

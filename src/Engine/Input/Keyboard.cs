@@ -25,8 +25,10 @@ public enum Key
     F11,
 }
 
-/// <summary>A key with what was held down beside it. <paramref name="Command"/> is Control, on a Mac the command key.</summary>
-public readonly record struct KeyPress(Key Key, bool Shift = false, bool Command = false);
+/// <summary>A key with what was held down beside it.</summary>
+/// <param name="Command">Control, on a Mac the command key.</param>
+/// <param name="Repeats">The key has been held for a while and counts as pressed again.</param>
+public readonly record struct KeyPress(Key Key, bool Shift = false, bool Command = false, bool Repeats = false);
 
 /// <summary>Whoever has the keyboard.</summary>
 public interface IKeyTarget
@@ -67,7 +69,7 @@ public sealed class Keyboard
 
     public void Press(KeyPress press)
     {
-        if (Focus?.KeyDown(press) != true)
+        if (Focus?.KeyDown(press) != true && !press.Repeats)
             _pressed.Add(press.Key);
     }
 

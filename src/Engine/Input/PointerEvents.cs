@@ -24,8 +24,9 @@ public class Pointer
 }
 
 /// <summary>
-/// A component whose node can be touched. The foremost one under a pointer takes the event, and the nearest
-/// component at or above it that listens for the event handles it.
+/// A component whose node can be touched. The foremost one under a pointer takes the event, and the nearest node at
+/// or above it with components that listen for the event handles it; all of them hear it. What is switched off
+/// begins to hear nothing, but still hears the end of what it has begun.
 /// </summary>
 public interface IHitArea
 {
@@ -50,7 +51,7 @@ public interface IPointerDown
 
 public interface IPointerUp
 {
-    /// <summary>Released, inside or outside, or taken over by a drag.</summary>
+    /// <summary>Released, inside or outside, or taken over by somebody else's drag.</summary>
     void PointerUp(Pointer pointer);
 }
 
@@ -66,7 +67,10 @@ public interface IPointerHold
     void PointerHold(Pointer pointer);
 }
 
-/// <summary>Receives a whole drag: the one who gets its start gets the rest, wherever the pointer goes.</summary>
+/// <summary>
+/// Receives a whole drag: the one who gets its start gets the rest, wherever the pointer goes. A second finger cannot
+/// drag it at the same time.
+/// </summary>
 public interface IDraggable
 {
     void DragStart(Pointer pointer);

@@ -14,6 +14,7 @@ public sealed class Pointers(Stage stage)
 
     private readonly List<(Event Kind, int Id, Vector2 Point, Vector2 Wheel)> _events = [];
     private readonly List<TrackedPointer> _pointers = [];
+    private readonly List<Node> _found = [];
     private int _blocks;
 
     private enum Event
@@ -21,6 +22,7 @@ public sealed class Pointers(Stage stage)
         Press,
         Move,
         Release,
+        Cancel,
         Scroll,
         Leave,
     }
@@ -28,16 +30,17 @@ public sealed class Pointers(Stage stage)
     /// <summary>The mouse or the first finger.</summary>
     public Pointer Primary => Track(0);
 
-    /// <summary>Whether the primary pointer went down in this frame.</summary>
+    /// <summary>Whether the primary pointer went down in this frame. <see cref="Pointer.IsDown"/> says whether it is still held.</summary>
     public bool PressedThisFrame { get; private set; }
 
     /// <summary>Whether somebody keeps all touches from the game.</summary>
     public bool IsBlocked => _blocks > 0;
 
-    internal bool HasEvents => _events.Count > 0;
-
     /// <summary>Whether a pointer is down: a hold may become due without a further event.</summary>
     internal bool AnyDown => _pointers.Exists(static pointer => pointer.IsDown);
+
+    /// <summary>Something else may lie under a resting mouse since the last picture.</summary>
+    internal bool LookAgain { get; set; }
 
     /// <summary>Keeps all touches from the game until the answer is disposed. Several callers may do so at once.</summary>
     public IDisposable Block() => new InputBlock(this);
@@ -48,19 +51,22 @@ public sealed class Pointers(Stage stage)
 
     public void Release(int id, Vector2 point) => _events.Add((Event.Release, id, point, default));
 
+    /// <summary>The system took the pointer away: what it began ends without a click.</summary>
+    public void Cancel(int id) => _events.Add((Event.Cancel, id, default, default));
+
     /// <param name="point">Where the mouse is.</param>
     /// <param name="wheel">Turns; positive is up and to the right.</param>
     public void Scroll(Vector2 point, Vector2 wheel) => _events.Add((Event.Scroll, 0, point, wheel));
 
-    /// <summary>The mouse left the window.</summary>
-    public void Leave() => _events.Add((Event.Leave, 0, default, default));
+    /// <summary>The mouse left the window, or the finger was lifted.</summary>
+    public void Leave(int id) => _events.Add((Event.Leave, id, default, default));
 
     /// <summary>The foremost node that takes touches at a point of the stage.</summary>
     public Node? NodeAt(Vector2 point)
     {
-        List<Node> found = [];
-        Find(point, found, true);
-        return found.FirstOrDefault();
+        _found.Clear();
+        Find(point, _found, true);
+        return _found.Count > 0 ? _found[0] : null;
     }
 
     /// <summary>All nodes that would take touches at a point of the stage, from front to back.</summary>
@@ -70,6 +76,8 @@ public sealed class Pointers(Stage stage)
         Find(point, found, false);
         return found;
     }
+
+    internal bool IsDragged(Node node) => _pointers.Exists(pointer => pointer.Dragged == node);
 
     internal void Deliver()
     {
@@ -81,31 +89,45 @@ public sealed class Pointers(Stage stage)
         for (int i = 0; i < count; i++)
         {
             (Event kind, int id, Vector2 point, Vector2 wheel) = _events[i];
-            TrackedPointer pointer = Track(id);
-            switch (kind)
-            {
-                case Event.Press when !IsBlocked:
-                    PressedThisFrame |= id == 0;
-                    pointer.Press(point, NodeAt(point), stage);
-                    break;
-                case Event.Move:
-                    pointer.MoveTo(point, IsBlocked ? null : NodeAt(point));
-                    break;
-                case Event.Release when pointer.IsDown:
-                    pointer.Release(point, NodeAt(point));
-                    break;
-                case Event.Scroll when !IsBlocked:
-                    pointer.Scroll(point, NodeAt(point), wheel);
-                    break;
-                case Event.Leave:
-                    pointer.Hover(null);
-                    break;
-            }
+            Deliver(kind, Track(id), point, wheel);
         }
 
         _events.RemoveRange(0, count);
         for (int i = 0; i < _pointers.Count; i++)
-            _pointers[i].HoldIfDue(stage.Clock.UnscaledTime);
+        {
+            TrackedPointer pointer = _pointers[i];
+            pointer.HoldIfDue(stage.Clock.UnscaledTime);
+            if (LookAgain && pointer.IsPresent)
+                pointer.Hover(Under(pointer.Position));
+        }
+
+        LookAgain = false;
+    }
+
+    private void Deliver(Event kind, TrackedPointer pointer, Vector2 point, Vector2 wheel)
+    {
+        switch (kind)
+        {
+            case Event.Press when !IsBlocked:
+                PressedThisFrame |= pointer.Id == 0;
+                pointer.Press(point, NodeAt(point), stage);
+                break;
+            case Event.Move:
+                pointer.MoveTo(point, Under(point), this);
+                break;
+            case Event.Release when pointer.IsDown:
+                pointer.Release(point, NodeAt(point));
+                break;
+            case Event.Cancel:
+                pointer.Cancel();
+                break;
+            case Event.Scroll when !IsBlocked:
+                pointer.Scroll(point, NodeAt(point), wheel);
+                break;
+            case Event.Leave:
+                pointer.Leave();
+                break;
+        }
     }
 
     private void LetGo()
@@ -127,10 +149,17 @@ public sealed class Pointers(Stage stage)
         return added;
     }
 
+    private Node? Under(Vector2 point) => IsBlocked ? null : NodeAt(point);
+
     private void Find(Vector2 point, List<Node> found, bool onlyFirst)
     {
-        foreach (Node root in stage.SortedRoots().Reverse())
+        // What reaches beyond the canvas cannot be seen, and so not be touched.
+        if (!stage.Root.ContainsLocal(point))
+            return;
+        IReadOnlyList<Node> roots = stage.SortedRoots;
+        for (int i = roots.Count - 1; i >= 0; i--)
         {
+            Node root = roots[i];
             if (!root.LetsTouchesThroughInTree)
                 root.Hit(root.Parent?.ToLocal(point) ?? point, found, onlyFirst, true);
             if (onlyFirst && found.Count > 0)

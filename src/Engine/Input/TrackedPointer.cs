@@ -4,47 +4,51 @@ namespace Solvira.Engine;
 internal sealed class TrackedPointer : Pointer
 {
     private readonly List<Node> _hovered = [];
-    private IPointerUp? _pressed;
-    private IPointerClick? _clicked;
-    private IPointerHold? _held;
-    private IDraggable? _draggable;
-    private bool _dragging;
+    private Node? _pressed;
+    private Node? _clicked;
+    private Node? _held;
+    private Node? _draggable;
     private double _pressedTime;
+
+    /// <summary>What this pointer drags.</summary>
+    public Node? Dragged { get; private set; }
+
+    /// <summary>Off for a lifted finger and for a mouse outside the window, which stand over nothing.</summary>
+    public bool IsPresent { get; private set; }
 
     public void Press(Vector2 point, Node? over, Stage stage)
     {
         Cancel();
-        Place(point, over);
-        PressedAt = point;
+        PressedAt = Position = point;
+        Delta = default;
         IsDown = true;
         _pressedTime = stage.Clock.UnscaledTime;
+        Place(point, over);
         if (stage.Keyboard.Focus is Component focus && over?.IsBelow(focus.Node) != true)
             stage.Keyboard.Focus = null;
         _pressed = Above<IPointerUp>(over);
         _clicked = Above<IPointerClick>(over);
         _held = Above<IPointerHold>(over);
         _draggable = Above<IDraggable>(over);
-        Tell(Above<IPointerDown>(over), static (handler, pointer) => handler.PointerDown(pointer));
+        Tell<IPointerDown>(Above<IPointerDown>(over), static (listener, pointer) => listener.PointerDown(pointer));
     }
 
-    public void MoveTo(Vector2 point, Node? over)
+    public void MoveTo(Vector2 point, Node? over, Pointers all)
     {
-        Delta = point - Position;
         Place(point, over);
         if (!IsDown)
             return;
-        if (!_dragging && Vector2.Distance(point, PressedAt) > Pointers.DragThreshold)
-            StartDrag();
-        if (_dragging)
-            Tell(_draggable, static (handler, pointer) => handler.Drag(pointer));
+        if (Dragged == null && Vector2.Distance(point, PressedAt) > Pointers.DragThreshold)
+            LeaveSpot(all);
+        Tell<IDraggable>(Dragged, static (listener, pointer) => listener.Drag(pointer), true);
     }
 
     public void Release(Vector2 point, Node? over)
     {
         Place(point, over);
-        IPointerClick? clicked = _dragging || Above<IPointerClick>(over) != _clicked ? null : _clicked;
+        Node? clicked = Dragged == null && Above<IPointerClick>(over) == _clicked ? _clicked : null;
         Cancel();
-        Tell(clicked, static (handler, pointer) => handler.PointerClick(pointer));
+        Tell<IPointerClick>(clicked, static (listener, pointer) => listener.PointerClick(pointer));
     }
 
     /// <summary>Ends everything that was begun, without a click.</summary>
@@ -53,26 +57,32 @@ internal sealed class TrackedPointer : Pointer
         if (!IsDown)
             return;
         IsDown = false;
-        (IPointerUp? pressed, IDraggable? dragged) = (_pressed, _dragging ? _draggable : null);
-        (_pressed, _clicked, _held, _draggable, _dragging) = (null, null, null, null, false);
-        Tell(pressed, static (handler, pointer) => handler.PointerUp(pointer));
-        Tell(dragged, static (handler, pointer) => handler.DragEnd(pointer));
+        (Node? pressed, Node? dragged) = (_pressed, Dragged);
+        (_pressed, _clicked, _held, _draggable, Dragged) = (null, null, null, null, null);
+        Tell<IPointerUp>(pressed, static (listener, pointer) => listener.PointerUp(pointer), true);
+        Tell<IDraggable>(dragged, static (listener, pointer) => listener.DragEnd(pointer), true);
+    }
+
+    public void Leave()
+    {
+        IsPresent = false;
+        Hover(null);
     }
 
     public void Scroll(Vector2 point, Node? over, Vector2 wheel)
     {
         Place(point, over);
         Wheel = wheel;
-        Tell(Above<IPointerWheel>(over), static (handler, pointer) => handler.PointerWheel(pointer));
+        Tell<IPointerWheel>(Above<IPointerWheel>(over), static (listener, pointer) => listener.PointerWheel(pointer));
     }
 
     public void HoldIfDue(double time)
     {
-        if (!IsDown || _dragging || _held == null || time - _pressedTime < Pointers.HoldTime)
+        if (!IsDown || _held == null || time - _pressedTime < Pointers.HoldTime)
             return;
-        IPointerHold held = _held;
+        Node held = _held;
         (_held, _clicked) = (null, null);
-        Tell(held, static (handler, pointer) => handler.PointerHold(pointer));
+        Tell<IPointerHold>(held, static (listener, pointer) => listener.PointerHold(pointer));
     }
 
     /// <summary>Tells the nodes that the pointer has left or reached, from the inner ones to the outer ones.</summary>
@@ -85,7 +95,7 @@ internal sealed class TrackedPointer : Pointer
             if (node.IsAlive && over?.IsBelow(node) == true)
                 continue;
             _hovered.RemoveAt(i--);
-            Tell(node.Get<IPointerExit>(), static (handler, pointer) => handler.PointerExit(pointer));
+            Tell<IPointerExit>(node, static (listener, pointer) => listener.PointerExit(pointer), true);
         }
 
         for (Node? node = over; node != null; node = node.Parent)
@@ -93,41 +103,69 @@ internal sealed class TrackedPointer : Pointer
             if ((node.Get<IPointerEnter>() == null && node.Get<IPointerExit>() == null) || _hovered.Contains(node))
                 continue;
             _hovered.Add(node);
-            Tell(node.Get<IPointerEnter>(), static (handler, pointer) => handler.PointerEnter(pointer));
+            Tell<IPointerEnter>(node, static (listener, pointer) => listener.PointerEnter(pointer));
         }
     }
 
-    private static T? Above<T>(Node? node) where T : class => node?.GetAbove<T>();
+    /// <summary>The nearest node at or above this one that listens.</summary>
+    private static Node? Above<T>(Node? node) where T : class
+    {
+        for (; node != null; node = node.Parent)
+        {
+            for (int i = 0; i < node.Components.Count; i++)
+            {
+                if (node.Components[i] is { IsActive: true } and T)
+                    return node;
+            }
+        }
+
+        return null;
+    }
 
     private void Place(Vector2 point, Node? over)
     {
+        IsPresent = true;
+        Delta = point - Position;
         Position = point;
         Hover(over);
     }
 
-    /// <summary>From here on the pointer belongs to what it drags; whoever was pressed is let go.</summary>
-    private void StartDrag()
+    /// <summary>The finger slipped too far for a hold. If there is something to drag, the pointer belongs to it from here on.</summary>
+    private void LeaveSpot(Pointers all)
     {
-        if (_draggable == null)
+        _held = null;
+        if (_draggable == null || all.IsDragged(_draggable))
             return;
-        _dragging = true;
-        IPointerUp? pressed = _pressed;
-        (_pressed, _clicked, _held) = (null, null, null);
-        Tell(pressed, static (handler, pointer) => handler.PointerUp(pointer));
-        Tell(_draggable, static (handler, pointer) => handler.DragStart(pointer));
+        Node? pressed = _pressed;
+        (Dragged, _clicked) = (_draggable, null);
+        if (pressed != Dragged)
+        {
+            _pressed = null;
+            Tell<IPointerUp>(pressed, static (listener, pointer) => listener.PointerUp(pointer), true);
+        }
+
+        Tell<IDraggable>(Dragged, static (listener, pointer) => listener.DragStart(pointer));
     }
 
-    private void Tell<T>(T? handler, Action<T, Pointer> call) where T : class
+    /// <param name="node">Whose components hear it.</param>
+    /// <param name="call">Calls a listener.</param>
+    /// <param name="ends">Says that something ends or goes on, which also those hear that were switched off meanwhile.</param>
+    private void Tell<T>(Node? node, Action<T, Pointer> call, bool ends = false) where T : class
     {
-        if (handler is not Component { IsAlive: true } component || (!component.IsActive && handler is not (IPointerUp or IPointerExit or IDraggable)))
-            return;
-        try
+        // Listeners may add and remove components, and end the whole node.
+        for (int i = 0; node is { IsAlive: true } && i < node.Components.Count; i++)
         {
-            call(handler, this);
-        }
-        catch (Exception error)
-        {
-            Log.Error($"[{handler.GetType().Name}] failed on {component.Node}", error);
+            Component component = node.Components[i];
+            if (component is not T listener || !(component.IsActive || ends))
+                continue;
+            try
+            {
+                call(listener, this);
+            }
+            catch (Exception error)
+            {
+                Log.Error($"[{component.GetType().Name}] failed on {node}", error);
+            }
         }
     }
 }

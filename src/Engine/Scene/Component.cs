@@ -179,6 +179,18 @@ public abstract class Component
         }
     }
 
+    internal void Paint(Painter painter)
+    {
+        try
+        {
+            Draw(painter);
+        }
+        catch (Exception error)
+        {
+            Report(error);
+        }
+    }
+
     internal void RaiseResized() => Guard(Resized);
 
     internal void End()

@@ -222,7 +222,7 @@ public sealed partial class Node
             if (!component.Draws)
                 continue;
             painter.Enter(size, opacity);
-            component.Draw(painter);
+            component.Paint(painter);
         }
 
         if (_children.Count == 0)

@@ -10,9 +10,9 @@ public sealed class Stage
     private readonly List<Component?> _updating = [];
     private readonly List<(Node Node, double Due)> _ending = [];
     private readonly List<Canvas> _canvases = [];
-    private readonly List<Canvas> _sorted = [];
+    private readonly List<Node> _sortedRoots = [];
     private Painter? _painter;
-    private bool _sortingChanged;
+    private bool _sortingChanged = true;
 
     public Stage(Clock clock, float width = 1080, float height = 1920)
     {
@@ -80,6 +80,17 @@ public sealed class Stage
 
     internal bool HasCaches { get; set; }
 
+    /// <summary>Where drawing and touches begin, from back to front: subtrees with a sorting of their own, and the root among them.</summary>
+    internal IReadOnlyList<Node> SortedRoots
+    {
+        get
+        {
+            if (_sortingChanged)
+                SortCanvases();
+            return _sortedRoots;
+        }
+    }
+
     /// <summary>
     /// One frame, always in this order: input; what was posted and waits that are due; components; tweens and
     /// animators; delayed destruction; layout; waits for the end of the frame; layout of what they changed.
@@ -117,17 +128,14 @@ public sealed class Stage
     public void Draw(SKCanvas canvas)
     {
         NeedsDraw = false;
-        SortCanvases();
+        Pointers.LookAgain = true;
         Painter painter = _painter ??= new Painter(canvas);
         painter.Canvas = canvas;
         painter.PixelScale = canvas.TotalMatrix.ScaleX;
         painter.Pixels.Begin(Clock.UnscaledTime);
-        int next = 0;
-        for (; next < _sorted.Count && IsBehindRoot(_sorted[next]); next++)
-            _sorted[next].Node.DrawSorted(painter);
-        Root.Draw(painter, Size, 1);
-        for (; next < _sorted.Count; next++)
-            _sorted[next].Node.DrawSorted(painter);
+        IReadOnlyList<Node> roots = SortedRoots;
+        for (int i = 0; i < roots.Count; i++)
+            roots[i].DrawSorted(painter);
     }
 
     /// <summary>All nodes of all scenes that carry a tag.</summary>
@@ -140,15 +148,6 @@ public sealed class Stage
                 found.Add(node);
         });
         return found;
-    }
-
-    /// <summary>Where drawing and touches begin: subtrees with a sorting of their own, and the root among them, from back to front.</summary>
-    internal IEnumerable<Node> SortedRoots()
-    {
-        SortCanvases();
-        return _sorted.TakeWhile(IsBehindRoot).Select(canvas => canvas.Node)
-            .Append(Root)
-            .Concat(_sorted.SkipWhile(IsBehindRoot).Select(canvas => canvas.Node));
     }
 
     internal void Join(Component component, bool starts, bool updates)
@@ -213,37 +212,28 @@ public sealed class Stage
             Root.Arrange(Size);
     }
 
-    private bool IsBehindRoot(Canvas canvas) => LayerIndex(canvas) < 0 || (LayerIndex(canvas) == 0 && canvas.Order < 0);
-
-    private int LayerIndex(Canvas canvas) => SortingLayers.IndexOf(canvas.Layer);
-
     private void SortCanvases()
     {
-        if (!_sortingChanged)
-            return;
         _sortingChanged = false;
-        SortAnew();
-    }
-
-    /// <summary>Apart from the question whether it is needed, because its closures are allocated on entry.</summary>
-    private void SortAnew()
-    {
         Dictionary<Canvas, int> places = [];
         if (_canvases.Count > 1)
         {
-            int place = 0;
             Root.Walk(node =>
             {
                 if (node.Get<Canvas>() is { } canvas)
-                    places[canvas] = place++;
+                    places[canvas] = places.Count;
             });
         }
 
-        _sorted.Clear();
-        _sorted.AddRange(_canvases
+        // The root stands on the first layer at order 0, below canvases of the same order.
+        _sortedRoots.Clear();
+        _sortedRoots.AddRange(_canvases
             .Where(canvas => canvas.IsSorted)
-            .OrderBy(LayerIndex)
-            .ThenBy(canvas => canvas.Order)
-            .ThenBy(canvas => places.GetValueOrDefault(canvas)));
+            .Select(canvas => (canvas.Node, Layer: SortingLayers.IndexOf(canvas.Layer), canvas.Order, Place: places.GetValueOrDefault(canvas)))
+            .Append((Node: Root, Layer: 0, Order: 0, Place: -1))
+            .OrderBy(root => root.Layer)
+            .ThenBy(root => root.Order)
+            .ThenBy(root => root.Place)
+            .Select(root => root.Node));
     }
 }

@@ -12,6 +12,7 @@ public sealed class Clock : TimeProvider
     private const double LongestFrame = .1;
 
     private readonly DateTimeOffset _start;
+    private readonly TimeSpan _shift;
     private readonly bool _manual;
     private readonly long _born = Stopwatch.GetTimestamp();
     private readonly List<ManualTimer> _timers = [];
@@ -22,6 +23,7 @@ public sealed class Clock : TimeProvider
     private Clock(DateTimeOffset start, bool manual, TimeZoneInfo zone)
     {
         _start = start.ToUniversalTime();
+        _shift = _start - System.GetUtcNow();
         _manual = manual;
         _zone = zone;
     }
@@ -74,7 +76,8 @@ public sealed class Clock : TimeProvider
             timer.Fire(_turned);
     }
 
-    public override DateTimeOffset GetUtcNow() => _start.AddSeconds(Elapsed);
+    /// <summary>A running clock keeps step with the system's, which goes on while the machine sleeps.</summary>
+    public override DateTimeOffset GetUtcNow() => _manual ? _start.AddSeconds(Elapsed) : System.GetUtcNow() + _shift;
 
     public override long GetTimestamp() => (long)(Elapsed * TimeSpan.TicksPerSecond);
 

@@ -24,10 +24,17 @@ public sealed class Scheduler : SynchronizationContext
     /// <summary>Whether anything was posted from another thread and still waits for a frame.</summary>
     public bool HasPosted => !_posted.IsEmpty;
 
-    public override void Post(SendOrPostCallback callback, object? state) => _posted.Enqueue((callback, state));
+    /// <summary>Called after every post, from any thread: the loop may be resting.</summary>
+    internal Action? Posted { get; set; }
+
+    public override void Post(SendOrPostCallback callback, object? state)
+    {
+        _posted.Enqueue((callback, state));
+        Posted?.Invoke();
+    }
 
     /// <summary>Runs an action on the main thread, in the next frame.</summary>
-    public void Post(Action action) => _posted.Enqueue((static state => ((Action)state!)(), action));
+    public void Post(Action action) => Post(static state => ((Action)state!)(), action);
 
     public override void Send(SendOrPostCallback callback, object? state)
     {

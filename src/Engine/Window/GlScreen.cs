@@ -33,17 +33,17 @@ internal sealed unsafe class GlScreen : IScreen
 
     public string Description => "painting with " + _renderer;
 
+    public bool WaitsForDisplay { get; } = SDL_GL_SetSwapInterval(1);
+
     /// <summary>Opens a window on the graphics card, or answers null when there is none worth using.</summary>
-    public static GlScreen? TryOpen(WindowOptions options)
+    public static GlScreen? TryOpen(WindowOptions options, SDL_WindowFlags flags)
     {
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
-        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN
-            | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        SDL_Window* window = SDL_CreateWindow(options.Title, options.Width, options.Height, flags);
+        SDL_Window* window = SDL_CreateWindow(options.Title, options.Width, options.Height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
         if (window == null)
             return null;
 
@@ -58,8 +58,6 @@ internal sealed unsafe class GlScreen : IScreen
             return null;
         }
 
-        SDL_GL_SetSwapInterval(1);
-        SDL_ShowWindow(window);
         return new(window, context, skia, renderer);
     }
 

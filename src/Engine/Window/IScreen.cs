@@ -5,10 +5,14 @@ namespace Solvira.Engine;
 /// <summary>The window's pixels.</summary>
 internal unsafe interface IScreen : IDisposable
 {
+    /// <summary>The window, still hidden: it appears with its first picture.</summary>
     SDL_Window* Window { get; }
 
     /// <summary>Who paints, for the log.</summary>
     string Description { get; }
+
+    /// <summary>Whether <see cref="End"/> lasts until the display shows the picture.</summary>
+    bool WaitsForDisplay { get; }
 
     /// <summary>The canvas for the next picture.</summary>
     SKCanvas Begin();

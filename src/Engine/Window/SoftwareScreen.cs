@@ -10,10 +10,10 @@ internal sealed unsafe class SoftwareScreen : IScreen
     private nint _pixels;
     private (int Width, int Height) _size;
 
-    public SoftwareScreen(WindowOptions options)
+    public SoftwareScreen(WindowOptions options, SDL_WindowFlags flags)
     {
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
-        Window = SDL_CreateWindow(options.Title, options.Width, options.Height, SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        Window = SDL_CreateWindow(options.Title, options.Width, options.Height, flags);
         if (Window == null)
             throw new NoDisplayException($"The display refuses a window ({SDL_GetError()}).");
     }
@@ -21,6 +21,8 @@ internal sealed unsafe class SoftwareScreen : IScreen
     public SDL_Window* Window { get; }
 
     public string Description => "painting on the processor";
+
+    public bool WaitsForDisplay => false;
 
     public SKCanvas Begin()
     {
@@ -32,7 +34,7 @@ internal sealed unsafe class SoftwareScreen : IScreen
         _surface?.Dispose();
         _pixels = memory->pixels;
         _size = (memory->w, memory->h);
-        _surface = SKSurface.Create(new SKImageInfo(memory->w, memory->h, SKColorType.Bgra8888, SKAlphaType.Opaque), memory->pixels, memory->pitch)
+        _surface = SKSurface.Create(new SKImageInfo(memory->w, memory->h, ColorsOf(memory->format), SKAlphaType.Opaque), memory->pixels, memory->pitch)
             ?? throw new NoDisplayException("The window's memory cannot be painted on.");
         return _surface.Canvas;
     }
@@ -44,4 +46,12 @@ internal sealed unsafe class SoftwareScreen : IScreen
         _surface?.Dispose();
         SDL_DestroyWindow(Window);
     }
+
+    private static SKColorType ColorsOf(SDL_PixelFormat format) => format switch
+    {
+        SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888 => SKColorType.Bgra8888,
+        SDL_PixelFormat.SDL_PIXELFORMAT_XBGR8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888 => SKColorType.Rgba8888,
+        SDL_PixelFormat.SDL_PIXELFORMAT_RGB565 => SKColorType.Rgb565,
+        _ => throw new NoDisplayException($"Solvira cannot paint on a display with {format}. Sixteen million colours would do."),
+    };
 }

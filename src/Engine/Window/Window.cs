@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -9,9 +11,11 @@ public sealed record WindowOptions
 {
     public string Title { get; init; } = "Solvira";
 
-    public int Width { get; init; } = 540;
+    /// <summary>0: as large as the display comfortably shows.</summary>
+    public int Width { get; init; }
 
-    public int Height { get; init; } = 960;
+    /// <summary>0: as large as the display comfortably shows.</summary>
+    public int Height { get; init; }
 
     /// <summary>Paints on the processor even when there is a graphics card.</summary>
     public bool Software { get; init; }
@@ -23,15 +27,22 @@ public sealed class NoDisplayException(string message) : Exception(message);
 /// <summary>The window on the player's screen: shows a stage, brings it the input, and keeps its frames coming.</summary>
 public sealed unsafe class Window : Platform, IDisposable
 {
-    /// <summary>How long the last saves may take when the player leaves.</summary>
-    private const double LongestFarewell = 5;
+    /// <summary>Beside the canvas: the dark of the game's own shadows.</summary>
+    public static readonly SKColor Backdrop = new(0x22, 0x19, 0x26);
 
-    /// <summary>A minimised game only has to keep up with its server.</summary>
-    private const int PausedFrameRate = 10;
+    /// <summary>How long the last saves may take when the player leaves.</summary>
+    private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(5);
+
+    /// <summary>No frame takes that long: the machine must have slept.</summary>
+    private static readonly TimeSpan Sleep = TimeSpan.FromSeconds(10);
+
+    private const int SmallestSide = 160;
 
     private readonly Stage _stage;
     private readonly WindowEvents _events;
     private readonly IScreen _screen;
+    private readonly GCHandle _self;
+    private bool _isShown;
 
     public Window(Stage stage, WindowOptions options)
     {
@@ -41,7 +52,10 @@ public sealed unsafe class Window : Platform, IDisposable
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NoDisplayException($"Solvira needs a display to play on, and there is none ({SDL_GetError()}).");
-        _screen = options.Software ? new SoftwareScreen(options) : GlScreen.TryOpen(options) ?? (IScreen)new SoftwareScreen(options);
+        _screen = Open(options.Width > 0 && options.Height > 0 ? options : FitDisplay(options));
+        SDL_SetWindowMinimumSize(Handle, SmallestSide, SmallestSide);
+        _self = GCHandle.Alloc(this);
+        SDL_AddEventWatch(&Watch, GCHandle.ToIntPtr(_self));
         _events = new WindowEvents(stage, this);
         stage.Platform = this;
         Log.Info($"[Window] {_screen.Description}");
@@ -51,7 +65,7 @@ public sealed unsafe class Window : Platform, IDisposable
     {
         get
         {
-            SDL_DisplayMode* mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_screen.Window));
+            SDL_DisplayMode* mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(Handle));
             return mode == null || mode->refresh_rate <= 0 ? base.RefreshRate : mode->refresh_rate;
         }
     }
@@ -62,40 +76,55 @@ public sealed unsafe class Window : Platform, IDisposable
         set => SDL_SetClipboardText(value);
     }
 
+    internal SDL_Window* Handle => _screen.Window;
+
     /// <summary>Where the canvas lies in the window.</summary>
     internal CanvasFit Fit
     {
         get
         {
             int width, height;
-            SDL_GetWindowSizeInPixels(_screen.Window, &width, &height);
-            return CanvasFit.Inside(width, height, _stage.Size, SDL_GetWindowPixelDensity(_screen.Window));
+            SDL_GetWindowSizeInPixels(Handle, &width, &height);
+            return CanvasFit.Inside(width, height, _stage.Size, SDL_GetWindowPixelDensity(Handle));
         }
     }
+
+    private bool IsVisible => (SDL_GetWindowFlags(Handle) & (SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) == 0;
 
     /// <summary>Plays until the player leaves.</summary>
     public void Run()
     {
-        double next = 0;
-        var clock = Stopwatch.StartNew();
-        double? leftAt = null;
-        while (leftAt == null || (_stage.Lifecycle.HasLastWork && clock.Elapsed.TotalSeconds - leftAt < LongestFarewell))
+        var pace = new FramePace(_stage);
+        DateTimeOffset last = TimeProvider.System.GetUtcNow();
+        while (!_stage.Lifecycle.IsQuitting)
         {
-            _events.Read();
-            _stage.Frame();
-            if (_stage.NeedsDraw && !_stage.Lifecycle.IsPaused)
+            Step();
+            bool moves = _stage.NeedsDraw && (IsVisible || !_isShown);
+            if (moves)
                 Show();
-            if (_stage.Lifecycle.IsQuitting)
-                leftAt ??= clock.Elapsed.TotalSeconds;
-            double rate = _stage.Lifecycle.IsPaused ? PausedFrameRate : Math.Min(FrameRateCap, RefreshRate);
-            next = Math.Max(next + 1 / rate, clock.Elapsed.TotalSeconds);
-            SDL_DelayNS((ulong)((next - clock.Elapsed.TotalSeconds) * 1e9));
+            pace.Rest(moves || _stage.Pointers.AnyDown, FrameRate);
+            DateTimeOffset now = TimeProvider.System.GetUtcNow();
+            if (now - last > Sleep)
+                _events.ReportSleep();
+            last = now;
         }
+
+        SayFarewell();
+    }
+
+    /// <summary>Brings in what happened to the window, and plays one frame.</summary>
+    public void Step()
+    {
+        _events.Read();
+        _stage.Frame();
     }
 
     /// <summary>Paints the stage now.</summary>
     public void Show()
     {
+        if (!_isShown)
+            SDL_ShowWindow(Handle);
+        _isShown = true;
         CanvasFit fit = Fit;
         SKCanvas canvas = _screen.Begin();
         canvas.Clear(Backdrop);
@@ -113,25 +142,75 @@ public sealed unsafe class Window : Platform, IDisposable
         CanvasFit fit = Fit;
         Vector2 top = fit.ToWindow(caret + new Vector2(0, lineHeight), _stage.Size);
         var area = new SDL_Rect { x = (int)top.X, y = (int)top.Y, w = 1, h = (int)(lineHeight * fit.Scale / fit.Density) };
-        SDL_SetTextInputArea(_screen.Window, &area, 0);
-        if (!SDL_TextInputActive(_screen.Window))
-            SDL_StartTextInput(_screen.Window);
+        SDL_SetTextInputArea(Handle, &area, 0);
+        if (!SDL_TextInputActive(Handle))
+            SDL_StartTextInput(Handle);
     }
 
-    public override void StopTextInput() => SDL_StopTextInput(_screen.Window);
+    public override void StopTextInput() => SDL_StopTextInput(Handle);
+
+    public override bool OpenAddress(string address) => SDL_OpenURL(address);
+
+    public override ISoundOutput? OpenSound(SoundFeed feed) => SoundDevice.Open(feed);
 
     public void Dispose()
     {
+        SDL_RemoveEventWatch(&Watch, GCHandle.ToIntPtr(_self));
+        _self.Free();
         _screen.Dispose();
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
     internal void ToggleFullScreen()
     {
-        bool full = (SDL_GetWindowFlags(_screen.Window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
-        SDL_SetWindowFullscreen(_screen.Window, !full);
+        bool full = (SDL_GetWindowFlags(Handle) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+        SDL_SetWindowFullscreen(Handle, !full);
     }
 
-    /// <summary>Beside the canvas: the dark of the game's own shadows.</summary>
-    private static SKColor Backdrop => new(0x22, 0x19, 0x26);
+    private static IScreen Open(WindowOptions options)
+    {
+        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        return (options.Software ? null : GlScreen.TryOpen(options, flags)) ?? (IScreen)new SoftwareScreen(options, flags);
+    }
+
+    /// <summary>Nine tenths of the height that the system's own bars leave, in the canvas's shape.</summary>
+    private WindowOptions FitDisplay(WindowOptions options)
+    {
+        SDL_Rect free;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free))
+            free = new SDL_Rect { w = 1920, h = 1080 };
+        float scale = .9f * MathF.Min(free.h / _stage.Size.Y, free.w / _stage.Size.X);
+        return options with { Width = (int)(_stage.Size.X * scale), Height = (int)(_stage.Size.Y * scale) };
+    }
+
+    /// <summary>Some systems keep the loop waiting while the player drags the window's edge. The picture follows all the same.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool Watch(nint self, SDL_Event* e)
+    {
+        if (e->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && e->window.data1 != 0)
+            ((Window)GCHandle.FromIntPtr(self).Target!).Show();
+        return true;
+    }
+
+    private double FrameRate
+    {
+        get
+        {
+            // Where the display sets the pace, resting to the moment would now and then miss a picture.
+            float display = RefreshRate;
+            return _screen.WaitsForDisplay && FrameRateCap > display - 1 ? display * 1.1 : Math.Min(FrameRateCap, display);
+        }
+    }
+
+    /// <summary>The window is gone at once; the last saves may take a while.</summary>
+    private void SayFarewell()
+    {
+        SDL_HideWindow(Handle);
+        var patience = Stopwatch.StartNew();
+        while (_stage.Lifecycle.HasLastWork && patience.Elapsed < LongestFarewell)
+        {
+            Step();
+            Thread.Sleep(5);
+        }
+    }
 }

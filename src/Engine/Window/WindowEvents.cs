@@ -18,31 +18,62 @@ internal sealed unsafe class WindowEvents(Stage stage, Window window)
             Handle(e);
     }
 
+    /// <summary>The machine slept meanwhile, which only shows afterwards.</summary>
+    public void ReportSleep()
+    {
+        if (stage.Lifecycle.IsPaused)
+            return;
+        InFrame(() => stage.Lifecycle.ReportPause(true));
+        InFrame(() => stage.Lifecycle.ReportPause(false));
+    }
+
     private void Handle(in SDL_Event e)
     {
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_QUIT:
-                stage.Lifecycle.Quit();
+                InFrame(stage.Lifecycle.Quit);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
-                stage.Lifecycle.ReportFocus(true);
+                InFrame(() => stage.Lifecycle.ReportFocus(true));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
-                stage.Lifecycle.ReportFocus(false);
+                InFrame(() => stage.Lifecycle.ReportFocus(false));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_DID_ENTER_BACKGROUND:
-                stage.Lifecycle.ReportPause(true);
+                InFrame(() => stage.Lifecycle.ReportPause(true));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED or SDL_EventType.SDL_EVENT_DID_ENTER_FOREGROUND:
-                stage.Lifecycle.ReportPause(false);
+                InFrame(() => stage.Lifecycle.ReportPause(false));
                 stage.NeedsDraw = true;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED or SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
                 stage.NeedsDraw = true;
                 break;
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED or SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED or SDL_EventType.SDL_EVENT_AUDIO_DEVICE_FORMAT_CHANGED:
+                InFrame(stage.Sounds.CheckOutput);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN:
+                HandleKey(e.key);
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                HandleText(e.text.GetText() ?? "");
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                HandleComposition(e.edit);
+                break;
+            default:
+                HandlePointer(e);
+                break;
+        }
+    }
+
+    private void HandlePointer(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
-                stage.Pointers.Leave();
+                stage.Pointers.Leave(0);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.button == SDL_BUTTON_LEFT:
                 stage.Pointers.Press(0, _mouse = ToStage(e.button.x, e.button.y));
@@ -59,17 +90,11 @@ internal sealed unsafe class WindowEvents(Stage stage, Window window)
             case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION or SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
                 HandleFinger(e.Type, e.tfinger);
                 break;
-            case SDL_EventType.SDL_EVENT_KEY_DOWN:
-                HandleKey(e.key);
-                break;
-            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
-                stage.Keyboard.Focus?.TextInput(e.text.GetText() ?? "");
-                break;
-            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
-                HandleComposition(e.edit);
-                break;
         }
     }
+
+    /// <summary>What is not a touch arrives after the touches of the same frame, so that a tapped field gets the letters.</summary>
+    private void InFrame(Action action) => stage.Scheduler.Post(action);
 
     private Vector2 ToStage(float x, float y) => window.Fit.ToStage(x, y, stage.Size);
 
@@ -91,31 +116,39 @@ internal sealed unsafe class WindowEvents(Stage stage, Window window)
         int width, height;
         SDL_GetWindowSize(SDL_GetWindowFromID(finger.windowID), &width, &height);
         Vector2 point = ToStage(finger.x * width, finger.y * height);
-        if (type == SDL_EventType.SDL_EVENT_FINGER_DOWN)
+        switch (type)
         {
-            stage.Pointers.Press(id, point);
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN:
+                stage.Pointers.Press(id, point);
+                return;
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION:
+                stage.Pointers.Move(id, point);
+                return;
+            case SDL_EventType.SDL_EVENT_FINGER_UP:
+                stage.Pointers.Release(id, point);
+                break;
+            default:
+                stage.Pointers.Cancel(id);
+                break;
         }
-        else if (type == SDL_EventType.SDL_EVENT_FINGER_MOTION)
-        {
-            stage.Pointers.Move(id, point);
-        }
-        else
-        {
-            stage.Pointers.Release(id, point);
-            _fingers[id] = null;
-        }
+
+        stage.Pointers.Leave(id);
+        _fingers[id] = null;
     }
 
     private void HandleKey(SDL_KeyboardEvent key)
     {
         Key known = Translate(key.key);
-        if (known == Key.F11)
+        if (known == Key.F11 && !key.repeat)
             window.ToggleFullScreen();
         bool shift = (key.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0;
         bool command = (key.mod & (OperatingSystem.IsMacOS() ? SDL_Keymod.SDL_KMOD_GUI : SDL_Keymod.SDL_KMOD_CTRL)) != 0;
+        var press = new KeyPress(known, shift, command, key.repeat);
         if (known != Key.None)
-            stage.Keyboard.Press(new KeyPress(known, shift, command));
+            InFrame(() => stage.Keyboard.Press(press));
     }
+
+    private void HandleText(string text) => InFrame(() => stage.Keyboard.Focus?.TextInput(text));
 
     private void HandleComposition(SDL_TextEditingEvent edit)
     {
@@ -123,7 +156,7 @@ internal sealed unsafe class WindowEvents(Stage stage, Window window)
         // The system marks the syllable in work and counts code points; the caret belongs behind the marked part.
         int left = edit.start < 0 ? int.MaxValue : edit.start + Math.Max(0, edit.length);
         int caret = text.EnumerateRunes().Take(left).Sum(rune => rune.Utf16SequenceLength);
-        stage.Keyboard.Focus?.Compose(text, caret);
+        InFrame(() => stage.Keyboard.Focus?.Compose(text, caret));
     }
 
     private static Key Translate(SDL_Keycode key) => key switch

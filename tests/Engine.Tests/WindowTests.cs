@@ -1,0 +1,103 @@
+using SDL;
+using Solvira.Testing;
+using static SDL.SDL3;
+
+namespace Solvira.Engine.Tests;
+
+/// <summary>A real window on a display that exists only in memory, and what the system tells it.</summary>
+public sealed class WindowTests : IDisposable
+{
+    private readonly Rig _rig = new();
+    private readonly Window _window;
+
+    public WindowTests()
+    {
+        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "dummy"u8);
+        _window = new Window(_rig.Stage, new WindowOptions { Width = 540, Height = 960 });
+    }
+
+    public void Dispose()
+    {
+        _window.Dispose();
+        _rig.Dispose();
+    }
+
+    [Theory]
+    [InlineData(540, 960, 1, .5f, 0, 0)]
+    [InlineData(1920, 960, 1, .5f, 690, 0)]
+    [InlineData(540, 2000, 1, .5f, 0, 520)]
+    [InlineData(1080, 1920, 2, 1, 0, 0)]
+    public void The_canvas_fits_in_the_middle_of_any_shape_and_scale(int width, int height, float density, float scale, float left, float top)
+    {
+        Vector2 canvas = _rig.Stage.Size;
+        CanvasFit fit = CanvasFit.Inside(width, height, canvas, density);
+        Assert.Equal(new CanvasFit(scale, left, top, density), fit);
+        Assert.Equal(canvas / 2, fit.ToStage(width / density / 2, height / density / 2, canvas));
+        Assert.Equal(new Vector2(width, height) / density / 2, fit.ToWindow(canvas / 2, canvas));
+    }
+
+    [Fact]
+    public unsafe void The_window_shows_what_the_rig_takes_pictures_of_and_touches_follow_its_size()
+    {
+        int taps = 0;
+        _rig.Stage.Root.Add(new Node("Button", Place.TopLeft(100, 100, 300, 200)) { new Panel { Color = SKColors.Teal, Radius = 40 }, new Button(() => taps++) });
+        _rig.Advance(.01);
+        _window.Show();
+        SDL_Surface* surface = SDL_GetWindowSurface(_window.Handle);
+        using SKBitmap picture = _rig.Picture("window");
+        Assert.Equal(new Span<byte>((void*)surface->pixels, surface->pitch * surface->h), picture.GetPixelSpan());
+
+        SDL_SetWindowSize(_window.Handle, 1000, 480);
+        Play();
+        Assert.True(_rig.Stage.NeedsDraw);
+        Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, 365 + 60, 50));
+        Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, 365 + 60, 50));
+        Play();
+        Assert.Equal(1, taps);
+    }
+
+    [Fact]
+    public unsafe void A_tapped_field_gets_the_letters_of_the_same_frame()
+    {
+        var field = new TextField();
+        _rig.Stage.Root.Add(new Node("Field", Place.Middle(400, 200)) { field });
+        Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, 270, 480));
+        fixed (byte* letters = "ab"u8)
+            Push(new SDL_Event { text = new() { type = SDL_EventType.SDL_EVENT_TEXT_INPUT, text = letters } });
+        Play();
+        Assert.Equal("ab", field.Text);
+    }
+
+    [Fact]
+    public void Minimising_pauses_and_quitting_waits_for_saves_on_the_main_thread()
+    {
+        List<string> heard = [];
+        Lifecycle life = _rig.Stage.Lifecycle;
+        life.PauseChanged += paused => heard.Add(paused ? "paused" : "resumed");
+        life.Quitting += () => life.FinishFirst(Save());
+        Push(new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED });
+        Push(new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_WINDOW_RESTORED });
+        Push(new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_QUIT });
+        _rig.Clock.Advance(.01);
+        _window.Run();
+        Assert.Equal(["paused", "resumed", "saved"], heard);
+
+        async Task Save()
+        {
+            int thread = Environment.CurrentManagedThreadId;
+            await Task.Delay(50);
+            Assert.Equal(thread, Environment.CurrentManagedThreadId);
+            heard.Add("saved");
+        }
+    }
+
+    private static SDL_Event Button(SDL_EventType type, float x, float y) => new() { button = new() { type = type, button = 1, x = x, y = y } };
+
+    private static unsafe void Push(SDL_Event happened) => Assert.True(SDL_PushEvent(&happened));
+
+    private void Play()
+    {
+        _rig.Clock.Advance(.01);
+        _window.Step();
+    }
+}
