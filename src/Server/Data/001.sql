@@ -56,11 +56,11 @@ CREATE TABLE answers (
     PRIMARY KEY (player, post)
 ) STRICT, WITHOUT ROWID;
 
--- Documents of the game, which the server only keeps.
+-- Documents of the game, which the server only keeps: JSON, as it came.
 CREATE TABLE documents (
     player INTEGER NOT NULL REFERENCES players ON DELETE CASCADE,
     key TEXT NOT NULL,
-    document TEXT NOT NULL,
+    document BLOB NOT NULL,
     PRIMARY KEY (player, key)
 ) STRICT;
 

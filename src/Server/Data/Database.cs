@@ -63,6 +63,7 @@ internal sealed class Database : IDisposable
             statement.CommandText = text;
             for (int i = 0; i < sql.Values.Count; i++)
                 statement.Parameters.Add(new SqliteParameter { ParameterName = "$" + i });
+            statement.Prepare();
         }
 
         for (int i = 0; i < sql.Values.Count; i++)

@@ -1,4 +1,4 @@
-using System.Text;
+using System.Runtime.InteropServices;
 using System.Text.Json;
 using Microsoft.AspNetCore.Http;
 using Solvira.ApiTypes.Game;
@@ -11,39 +11,56 @@ namespace Solvira.Server;
 /// </summary>
 internal static class Documents
 {
+    private static readonly byte[] None = "null"u8.ToArray();
+
     public static void Map(Endpoints endpoints)
     {
-        endpoints.Get("/game/load-data/{key}", call => Encoding.UTF8.GetBytes(Load(call, call["key"])));
+        endpoints.Get("/game/load-data/{key}", call => Load(call, call["key"]));
         endpoints.Get("/game/load-multiple-data", LoadSeveral);
-        endpoints.Post<JsonElement>("/game/save-data/{key}", (call, document) => Save(call, call["key"], document.GetRawText()));
+        endpoints.Post<JsonElement>("/game/save-data/{key}", (call, document) => Save(call, call["key"], document));
         endpoints.Post<SaveMultipleDataRequest>("/game/save-multiple-data", SaveSeveral);
     }
 
-    /// <summary>The text of a document, "null" when there is none.</summary>
-    public static string Load(Call call, string key)
+    /// <summary>A document as it was saved, "null" when there is none.</summary>
+    public static byte[] Load(Call call, string key)
     {
-        string? document = call.Data.Value<string>($"SELECT document FROM documents WHERE player = {call.Player} AND key = {key}");
-        return (key == Stock.Key ? Stock.WithArrivals(call, document) : document) ?? "null";
+        byte[]? document = call.Data.Value<byte[]>($"SELECT document FROM documents WHERE player = {call.Player} AND key = {key}");
+        return (key == Stock.Key ? Stock.WithArrivals(call, document) : document) ?? None;
     }
 
     private static byte[] LoadSeveral(Call call)
     {
         string[] keys = call["keys"].Split(',', StringSplitOptions.RemoveEmptyEntries);
         Refuse.Unless(keys.Length <= call.Settings.MostDocuments, "These are too many keys.");
-        IEnumerable<string> documents = keys.Distinct().Select(key => $"{JsonSerializer.Serialize(key)}:{Load(call, key)}");
-        return Encoding.UTF8.GetBytes($"{{\"Datas\":{{{string.Join(',', documents)}}}}}");
+        using var answer = new MemoryStream();
+        using (var json = new Utf8JsonWriter(answer))
+        {
+            json.WriteStartObject();
+            json.WriteStartObject("Datas");
+            foreach (string key in keys.Distinct())
+            {
+                json.WritePropertyName(key);
+                json.WriteRawValue(Load(call, key), skipInputValidation: true);
+            }
+
+            json.WriteEndObject();
+            json.WriteEndObject();
+        }
+
+        return answer.ToArray();
     }
 
     private static void SaveSeveral(Call call, SaveMultipleDataRequest body)
     {
         Refuse.Unless(body.data != null, "The documents are missing.");
         foreach ((string key, object? document) in body.data!)
-            Save(call, key, document is JsonElement json ? json.GetRawText() : "null");
+            Save(call, key, document as JsonElement?);
     }
 
-    private static void Save(Call call, string key, string document)
+    private static void Save(Call call, string key, JsonElement? json)
     {
         Refuse.Text(key);
+        byte[] document = json is { } value ? JsonMarshal.GetRawUtf8Value(value).ToArray() : None;
         if (document.Length > call.Settings.LongestDocument)
             throw new Refusal(StatusCodes.Status413PayloadTooLarge, "The document is too long.");
         if (key == Stock.Key)

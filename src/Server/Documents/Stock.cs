@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using Solvira.ApiTypes.User;
 using Solvira.Protocol;
@@ -30,19 +31,19 @@ internal static class Stock
             call.Data.Execute($"INSERT INTO arrivals (player, element) VALUES ({call.Player}, {element})");
     }
 
-    public static string? WithArrivals(Call call, string? document)
+    public static byte[]? WithArrivals(Call call, byte[]? document)
     {
         List<(long Id, string Element)> arrivals = call.Data.List(
             $"SELECT id, element FROM arrivals WHERE player = {call.Player} ORDER BY id", row => (row.GetInt64(0), row.GetString(1)));
         call.Tell(SeenHeader, arrivals.Count == 0 ? 0 : arrivals[^1].Id);
         if (arrivals.Count == 0)
             return document;
-        JsonObject stock = JsonNode.Parse(document ?? "{}") as JsonObject ?? [];
+        JsonObject stock = (document == null ? null : JsonNode.Parse(document)) as JsonObject ?? [];
         if (stock["Elements"] is not JsonArray elements)
             stock["Elements"] = elements = [];
         foreach ((_, string element) in arrivals)
             elements.Add(element);
-        return stock.ToJsonString(Wire.Json);
+        return JsonSerializer.SerializeToUtf8Bytes(stock, Wire.Json);
     }
 
     public static void Saved(Call call)

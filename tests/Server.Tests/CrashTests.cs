@@ -1,0 +1,97 @@
+using System.Diagnostics;
+using Solvira.ApiTypes.Purchase;
+using Solvira.ApiTypes.User;
+using Solvira.Testing;
+
+namespace Solvira.Server.Tests;
+
+/// <summary>
+/// Kills a server in the middle of its work, again and again. SOLVIRA_KILLS=100 tries it as often as it takes to
+/// trust it.
+/// </summary>
+public sealed class CrashTests : IDisposable
+{
+    private static readonly int Kills = int.Parse(Environment.GetEnvironmentVariable("SOLVIRA_KILLS") ?? "2");
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("solvira").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, true);
+
+    [Fact]
+    public async Task LosesNothingThatWasAnswered()
+    {
+        Customer[] customers = [.. Enumerable.Range(0, 20).Select(number => new Customer("player " + number))];
+        var chance = new Random(1);
+        for (int i = 0; i < Kills; i++)
+        {
+            using Process server = Start(out string address);
+            using var http = new HttpClient { BaseAddress = new Uri(address) };
+            Task playing = Task.WhenAll(customers.Select(customer => customer.Play(http)));
+            for (int enough = customers.Sum(customer => customer.Bought) + chance.Next(1, 300); customers.Sum(customer => customer.Bought) < enough;)
+                await Task.Delay(1);
+            server.Kill();
+            await server.WaitForExitAsync();
+            await playing;
+        }
+
+        using Process last = Start(out string lastAddress);
+        using var lastHttp = new HttpClient { BaseAddress = new Uri(lastAddress) };
+        foreach (Customer customer in customers)
+            await customer.Check(lastHttp);
+        last.Kill();
+        await last.WaitForExitAsync();
+    }
+
+    private Process Start(out string address)
+    {
+        string program = Path.Combine(AppContext.BaseDirectory, "Solvira.Server.dll");
+        var start = new ProcessStartInfo("dotnet", [program, "--data", _folder]) { RedirectStandardOutput = true };
+        Process server = Process.Start(start)!;
+        address = server.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The server didn't start.");
+        return server;
+    }
+
+    /// <summary>Earns a diamond and spends it on coins, as fast as it can. What got no answer is sent again after the crash.</summary>
+    private sealed class Customer(string name)
+    {
+        private const int CoinsAtFirst = 500;
+        private const int DiamondsAtFirst = 20;
+
+        private int _step;
+        private SimulatedPlayer? _player;
+
+        public int Bought => _step / 2;
+
+        public async Task Play(HttpClient http)
+        {
+            try
+            {
+                _player = new SimulatedPlayer(http, name);
+                await _player.SignIn();
+                while (true)
+                {
+                    await Act(_player);
+                    _step++;
+                }
+            }
+            catch (HttpRequestException)
+            {
+                // The crash.
+            }
+        }
+
+        public async Task Check(HttpClient http)
+        {
+            _player = new SimulatedPlayer(http, name);
+            await _player.SignIn();
+            await Act(_player);
+            _step++;
+            UserResourcesResponse resources = (await _player.Get<UserResourcesResponse>("/user/resources"))!;
+            Assert.Equal((CoinsAtFirst + 1000 * Bought, DiamondsAtFirst + 5 * (_step % 2)), (resources.coin, resources.diamond));
+        }
+
+        private Task Act(SimulatedPlayer player) => _step % 2 == 0
+            ? player.Post("/purchase/diamond-spend", new PostDiamondSpendRequest { spend_type = "QuestReward", amount = 5 }, id: _step.ToString())
+            : player.Post("/purchase/coin-purchase-v2", new CoinPurchaseRequest { method = "Diamond", product_id = "solvira.coins.diamonds", amount = 1000 }, id: _step.ToString());
+    }
+}
