@@ -24,7 +24,7 @@ public sealed class TextTests : IDisposable
     [Fact]
     public void Words_of_players_show_as_they_were_written()
     {
-        const string name = "<b>Ari</b> \\n <br>";
+        const string name = "<b>Ari</b> \\n <br> \uD83D\u0301";
         Assert.Equal(name, TextShaper.Shape(TextTags.Escape(name), TextStyle.Default, TextLanguage.English, true).Text);
         Assert.Equal(name, TextShaper.Shape(name, TextStyle.Default, TextLanguage.English, false).Text);
     }
@@ -122,6 +122,19 @@ public sealed class TextTests : IDisposable
     {
         string Glyph(TextLanguage language) => string.Join(',', TextShaper.Shape("骨", TextStyle.Default, language, false).Runs[0].Glyphs!.Glyphs);
         Assert.Equal(3, new[] { Glyph(TextLanguage.Japanese), Glyph(TextLanguage.SimplifiedChinese), Glyph(TextLanguage.TraditionalChinese) }.Distinct().Count());
+    }
+
+    [Fact]
+    public void A_downloaded_font_writes_what_it_can()
+    {
+        using SKTypeface cabin = SKFontManager.Default.MatchFamily("Cabin");
+        using SKStreamAsset stream = cabin.OpenStream();
+        var file = new byte[stream.Length];
+        stream.Read(file, file.Length);
+        var font = new Font("Interface", file) { Fallbacks = [new Font("Not installed"), Font.Default] };
+        ShapedText shaped = TextShaper.Shape("Ari, 문", TextStyle.Default with { Font = font }, TextLanguage.Korean, false);
+        Assert.Equal([FontFace.Of(font, false, false), FontFace.Of(Font.Default, false, false)], shaped.Runs.Select(run => run.Face));
+        Assert.Throws<InvalidDataException>(() => new Font("Broken", [1, 2, 3]));
     }
 
     [Fact]

@@ -73,7 +73,7 @@ public sealed partial class Node
         for (int i = 0; (arrange || resized) && i < _components.Count; i++)
         {
             if (_components[i] is ILayoutContent content && _components[i].IsActive)
-                content.ArrangeContent();
+                _components[i].Guard(content.ArrangeContent);
         }
 
         for (int i = 0; i < _children.Count; i++)

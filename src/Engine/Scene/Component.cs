@@ -230,7 +230,7 @@ public abstract class Component
     }
 
     /// <summary>One failing component must not stop the frame for all others.</summary>
-    private void Guard(Action hook)
+    internal void Guard(Action hook)
     {
         try
         {

@@ -61,6 +61,9 @@ public sealed class Font
     /// <summary>Counts changes of fallbacks, so that choices made before can be dropped.</summary>
     internal static int Changes => Volatile.Read(ref _changes);
 
+    /// <summary>The spaces and marks of emoji fonts are far too wide to stand between words.</summary>
+    internal bool IsEmoji => Name.EndsWith("Emoji");
+
     internal bool IsMadeFor(TextLanguage language) => Languages.Count == 0 || Languages.Contains(language);
 
     internal bool Has(int letter) => Typeface(false, false) != null && FontFace.Of(this, false, false).Has(letter);

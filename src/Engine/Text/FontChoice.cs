@@ -25,9 +25,11 @@ internal static class FontChoice
     /// </summary>
     public static Font? For(ReadOnlySpan<char> character, Font main, TextLanguage language)
     {
-        Rune.DecodeFromUtf16(character, out Rune letter, out _);
+        Rune.DecodeFromUtf16(character, out Rune letter, out int length);
         if (letter.Value is >= 0x1F000 and < 0x1FB00 || character.ContainsAny(EmojiMarks))
             return Known(Font.Emoji, language, letter.Value);
+        if (length < character.Length)
+            return WithMarks(Composed(character), main, language);
         return BelongsToNeighbour(letter) ? null : Known(main, language, letter.Value);
     }
 
@@ -38,12 +40,25 @@ internal static class FontChoice
         // Dots, dashes and quotes are as wide as a character in Japanese and Chinese, also beside a Latin word.
         if (letter.Value >= 0x2010 && language.HasWidePunctuation)
             neighbour = Known(main, language, ChineseCharacter);
-        return neighbour != null && neighbour != Font.Emoji && neighbour.Has(letter.Value) ? neighbour : Known(main, language, letter.Value);
+        return neighbour is { IsEmoji: false } && neighbour.Has(letter.Value) ? neighbour : Known(main, language, letter.Value);
     }
 
     /// <summary>Opening brackets and quotes belong to the word that follows them.</summary>
     public static bool BelongsToNext(char letter) =>
         char.GetUnicodeCategory(letter) is UnicodeCategory.OpenPunctuation or UnicodeCategory.InitialQuotePunctuation;
+
+    /// <summary>A letter and its marks come from one font, or the marks would not find their place.</summary>
+    private static Font WithMarks(string character, Font main, TextLanguage language)
+    {
+        IEnumerable<Font> likely = character.EnumerateRunes().Select(part => Known(main, language, part.Value));
+        return likely.Concat(Chain(main, language)).FirstOrDefault(font => character.EnumerateRunes().All(part => font.Has(part.Value))) ?? likely.First();
+    }
+
+    private static string Composed(ReadOnlySpan<char> character)
+    {
+        // Half a surrogate pair, as in a message that was cut, cannot be normalised; its replacement can.
+        return string.Concat(character.ToString().EnumerateRunes()).Normalize();
+    }
 
     private static bool BelongsToNeighbour(Rune letter) =>
         Rune.IsWhiteSpace(letter) || Rune.IsPunctuation(letter) || Rune.IsControl(letter) || Rune.GetUnicodeCategory(letter) == UnicodeCategory.Format;
@@ -65,12 +80,13 @@ internal static class FontChoice
         _ => null,
     };
 
-    private static Font Find(Font main, TextLanguage language, int letter)
+    private static Font Find(Font main, TextLanguage language, int letter) =>
+        Chain(main, language).FirstOrDefault(font => font.Has(letter)) ?? FindInstalled(language, letter) ?? main;
+
+    private static IEnumerable<Font> Chain(Font main, TextLanguage language)
     {
         Font[] chain = [main, .. main.Fallbacks];
-        return chain.Where(font => font.IsMadeFor(language)).Concat(chain).FirstOrDefault(font => font.Has(letter))
-            ?? FindInstalled(language, letter)
-            ?? main;
+        return chain.Where(font => font.IsMadeFor(language)).Concat(chain);
     }
 
     private static Font? FindInstalled(TextLanguage language, int letter)

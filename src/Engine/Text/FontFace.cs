@@ -102,6 +102,9 @@ internal sealed class FontFace
         _buffer.AddUtf16(text);
         _buffer.GuessSegmentProperties();
         _buffer.Direction = Direction.LeftToRight;
+        // Some systems type Hangul in parts; only its own script puts them together.
+        if (text.ContainsAnyInRange('\u1100', '\u11FF'))
+            _buffer.Script = Script.Hangul;
         _buffer.Language = Languages[(int)language];
         _shaper.Shape(_buffer, FeaturesOf(text, language));
 

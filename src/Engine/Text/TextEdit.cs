@@ -127,7 +127,8 @@ internal sealed class TextEdit
 
     private static bool IsUnwanted(char letter) => char.IsControl(letter) && letter is not ('\n' or '\t');
 
-    private string Fit(string text)
+    /// <summary>As much of a text as may still be written over the selection.</summary>
+    public string Fit(string text)
     {
         int room = Limit > 0 ? Math.Max(0, Limit - (Text.Length - (To - From))) : int.MaxValue;
         if (text.Length <= room)

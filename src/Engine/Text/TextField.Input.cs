@@ -24,7 +24,7 @@ public sealed partial class TextField : IKeyTarget, IHitArea, IDraggable, IPoint
         FinishComposing();
         if (_press.Count == 1)
             MoveTo(_view.PlaceAt(pointer.Position), false);
-        else if (_press.Count == 2)
+        else if (_press.Count == 2 && !Password)
             Edit(() => _edit.SelectWord(FromShown(_view.PlaceAt(pointer.Position).Place)));
         else
             Select(0, Text.Length);
@@ -80,8 +80,8 @@ public sealed partial class TextField : IKeyTarget, IHitArea, IDraggable, IPoint
             return;
         if (text.Length > 0 && _edit.From != _edit.To)
             Edit(() => _edit.Insert(""));
-        _composing = text;
-        _composingCaret = Math.Clamp(caret, 0, text.Length);
+        _composing = _edit.Fit(text);
+        _composingCaret = Math.Clamp(caret, 0, _composing.Length);
         ShowText();
     }
 
@@ -98,7 +98,7 @@ public sealed partial class TextField : IKeyTarget, IHitArea, IDraggable, IPoint
 
     protected override void Update()
     {
-        if (IsFocused && Stage.Pointers.PressedThisFrame && !Node.Contains(Stage.Pointers.Primary.Position))
+        if (!Reacts || (Stage.Pointers.PressedThisFrame && !Node.Contains(Stage.Pointers.Primary.Position)))
             Unfocus();
         if (!IsFocused || ReadOnly)
             return;

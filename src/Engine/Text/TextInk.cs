@@ -14,13 +14,21 @@ internal sealed class TextInk : IDisposable
     private readonly SKTextBlobBuilder _builder = new();
     private readonly SKMaskFilter? _blur;
     private SKColor? _color;
+    private SKRect _bounds;
 
     public TextInk(TextLayout layout, int visible)
     {
         _layout = layout;
         foreach (Line line in layout.Lines)
+        {
             AddLine(line, visible);
+            var room = SKRect.Create(line.Left, line.Top, line.Width, line.Height);
+            _bounds = _bounds.IsEmpty ? room : SKRect.Union(_bounds, room);
+        }
+
         Flush();
+        // Room for outlines, shadows and letters that lean out of their line.
+        _bounds.Inflate(layout.Lines[0].Size, layout.Lines[0].Size);
         if (layout.Shaped.Style.Shadow is { Blur: > 0 } shadow)
             _blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, shadow.Blur);
     }
@@ -28,8 +36,32 @@ internal sealed class TextInk : IDisposable
     public void Draw(Painter painter, SKColor color)
     {
         TextStyle style = _layout.Shaped.Style;
+        float opacity = painter.Opacity * color.Alpha / 255;
+        if (opacity == 1 || (style.Outline == null && style.Shadow == null))
+        {
+            DrawAll(painter, color);
+            return;
+        }
+
+        // Letters, outline and shadow fade as one picture.
+        int state = painter.Canvas.SaveLayer(_bounds, painter.Fade(opacity));
+        painter.Enter(painter.Size, 1);
+        DrawAll(painter, color.WithAlpha(255));
+        painter.Canvas.RestoreToCount(state);
+    }
+
+    public void Dispose()
+    {
+        foreach ((SKTextBlob letters, _) in _letters)
+            letters.Dispose();
+        _builder.Dispose();
+        _blur?.Dispose();
+    }
+
+    private void DrawAll(Painter painter, SKColor color)
+    {
         SKCanvas canvas = painter.Canvas;
-        if (style.Shadow is { } shadow)
+        if (_layout.Shaped.Style.Shadow is { } shadow)
         {
             SKPaint paint = painter.Fill(shadow.Color);
             paint.MaskFilter = _blur;
@@ -39,7 +71,7 @@ internal sealed class TextInk : IDisposable
             paint.MaskFilter = null;
         }
 
-        if (style.Outline is { } outline)
+        if (_layout.Shaped.Style.Outline is { } outline)
         {
             // Half of the line disappears below the letters.
             SKPaint paint = painter.Stroke(outline.Color, outline.Width * 2);
@@ -54,14 +86,6 @@ internal sealed class TextInk : IDisposable
             canvas.DrawRect(bar, painter.Fill(Tint(color, own)));
         foreach ((Sprite picture, SKRect area) in _pictures)
             canvas.DrawImage(picture.Image, area, Painter.Smooth, painter.Fade(painter.Opacity * color.Alpha / 255f));
-    }
-
-    public void Dispose()
-    {
-        foreach ((SKTextBlob letters, _) in _letters)
-            letters.Dispose();
-        _builder.Dispose();
-        _blur?.Dispose();
     }
 
     /// <summary>A colour from a tag fades with the text.</summary>
