@@ -166,7 +166,9 @@ public sealed class Particles : Component
         if (WorldSpace.Enter(painter, Node, Space))
         {
             Prepare();
-            canvas.DrawAtlas(Sprite.Image, _sources, _places, _colors, SKBlendMode.Modulate, Painter.Smooth, painter.Fade(painter.Opacity));
+            // The dot has no edge that could look jagged, and is drawn a third faster so.
+            SKSamplingOptions sampling = Sprite == Dot ? new(SKFilterMode.Nearest) : Painter.Smooth;
+            canvas.DrawAtlas(Sprite.Image, _sources, _places, _colors, SKBlendMode.Modulate, sampling, painter.Fade(painter.Opacity));
         }
 
         canvas.RestoreToCount(state);

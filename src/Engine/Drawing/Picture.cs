@@ -36,6 +36,7 @@ public enum FillFrom
 public sealed class Picture : Graphic
 {
     private readonly SKPaint _paint = new() { IsAntialias = true };
+    private readonly Print _print = new();
     private SKColor _tint = SKColors.White;
     private SKShader? _tiles;
     private Wedge? _wedge;
@@ -87,6 +88,8 @@ public sealed class Picture : Graphic
         canvas.RestoreToCount(state);
     }
 
+    protected override void OnDisabled() => _print.Drop();
+
     protected override void Destroyed() => DropTiles();
 
     private void Paint(Painter painter, Sprite sprite, SKRect area, SKPaint paint)
@@ -100,10 +103,10 @@ public sealed class Picture : Graphic
                 PaintTiled(painter.Canvas, sprite, area, paint);
                 break;
             case PictureFit.Cover:
-                painter.DrawSprite(sprite, area, paint, Covering(sprite, area));
+                _print.Draw(painter, sprite, area, paint, Covering(sprite, area));
                 break;
             default:
-                painter.DrawSprite(sprite, area, paint);
+                _print.Draw(painter, sprite, area, paint);
                 break;
         }
     }
