@@ -1,4 +1,5 @@
 using Solvira.Studio;
+using Solvira.Studio.Board;
 using Solvira.Studio.Painting;
 
 const string Usage = """
@@ -21,8 +22,10 @@ switch (args)
     case ["show", .. string[] keys]:
         Show(keys);
         return 0;
+    case ["board", .. string[] words]:
+        return BoardCommands.Run(words, Path.Combine(root, "content", "board"));
     default:
-        Console.Error.WriteLine(Usage);
+        Console.Error.WriteLine($"{Usage}\n{BoardCommands.Usage}");
         return 2;
 }
 
