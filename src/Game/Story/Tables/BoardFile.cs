@@ -1,29 +1,62 @@
+using System.Text;
+
 namespace Solvira.Story.Tables;
 
-/// <summary>The data files of content/board that are built into the game.</summary>
-internal static class BoardFile
+/// <summary>
+/// Reads a data file of content/board that is built into the game, cell by cell. It copies as little as it can: most of
+/// the time that the story tables take is spent on new memory.
+/// </summary>
+internal sealed class BoardFile
 {
-    /// <summary>Opens a file behind its first line, which names the columns.</summary>
-    public static StreamReader Open(string name)
+    private readonly byte[] _text;
+    private readonly string?[] _known = new string[1024];
+    private int _place;
+
+    public BoardFile(string name)
     {
-        Stream file = typeof(BoardFile).Assembly.GetManifestResourceStream(name)
+        using Stream file = typeof(BoardFile).Assembly.GetManifestResourceStream(name)
             ?? throw new FileNotFoundException("A file is missing in the game.", name);
-        StreamReader reader = new(file);
-        reader.ReadLine();
-        return reader;
+        _text = new byte[file.Length];
+        file.ReadExactly(_text);
+        _place = _text.IndexOf((byte)'\n') + 1; // behind the names of the columns
     }
 
-    /// <summary>Reads "energy*20", or "energy" for a single one. An empty cell is none of "none".</summary>
-    public static string Item(string cell, out int amount)
+    public bool IsAtEnd => _place == _text.Length;
+
+    /// <summary>The next cell of the line, or the first one of the next line.</summary>
+    public string Next() => Encoding.UTF8.GetString(NextBytes());
+
+    /// <summary>The next cell, as the same text when it has come before.</summary>
+    public string NextKnown()
     {
-        int star = cell.IndexOf('*');
+        ReadOnlySpan<byte> cell = NextBytes();
+        var hash = new HashCode();
+        hash.AddBytes(cell);
+        ref string? known = ref _known[hash.ToHashCode() & (_known.Length - 1)];
+        if (known == null || !Ascii.Equals(cell, known))
+            known = Encoding.UTF8.GetString(cell);
+        return known;
+    }
+
+    /// <summary>Takes "energy*20" apart, or "energy" for a single one. An empty text is none of "none".</summary>
+    public static string Item(string text, out int amount)
+    {
+        int star = text.IndexOf('*');
         if (star >= 0)
         {
-            amount = int.Parse(cell.AsSpan(star + 1));
-            return cell[..star];
+            amount = int.Parse(text.AsSpan(star + 1));
+            return text[..star];
         }
 
-        amount = cell == "" ? 0 : 1;
-        return cell == "" ? "none" : cell;
+        amount = text == "" ? 0 : 1;
+        return text == "" ? "none" : text;
+    }
+
+    private ReadOnlySpan<byte> NextBytes()
+    {
+        ReadOnlySpan<byte> cell = _text.AsSpan(_place);
+        cell = cell[..cell.IndexOfAny((byte)',', (byte)'\n')];
+        _place += cell.Length + 1;
+        return cell;
     }
 }

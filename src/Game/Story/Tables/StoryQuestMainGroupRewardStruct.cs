@@ -14,11 +14,11 @@ public static partial class StoryQuestMainGroupRewardStruct
     private static OrderedDictionary<string, ItemStruct> Read()
     {
         OrderedDictionary<string, ItemStruct> rows = new() { ["none"] = Row("none", 0, "") };
-        using StreamReader file = BoardFile.Open("rewards.csv");
-        while (file.ReadLine() is { } line)
+        var file = new BoardFile("rewards.csv");
+        while (!file.IsAtEnd)
         {
-            string[] cells = line.Split(',');
-            rows.Add(cells[0], Row(cells[0], int.Parse(cells[1]), cells[2]));
+            string id = file.Next();
+            rows.Add(id, Row(id, int.Parse(file.NextKnown()), file.NextKnown()));
         }
 
         return rows;

@@ -14,11 +14,12 @@ internal sealed class StoryRoad
         string subGroup = "none";
         AddStory(story, story, mainGroup);
         AddQuest("none", mainGroup, subGroup, "none", "", "");
-        using StreamReader file = BoardFile.Open("quests.csv");
-        while (file.ReadLine() is { } line)
+        var file = new BoardFile("quests.csv");
+        while (!file.IsAtEnd)
         {
-            string[] cells = line.Split(',');
-            string id = cells[0];
+            string id = file.Next();
+            string first = file.NextKnown();
+            string second = file.NextKnown();
             if (id.StartsWith("story_", StringComparison.Ordinal))
             {
                 AddStory(id, story, mainGroup);
@@ -33,7 +34,7 @@ internal sealed class StoryRoad
             {
                 if (!id.StartsWith(subGroup, StringComparison.Ordinal))
                     (mainGroup, subGroup) = (id[..^6], id[..^3]);
-                AddQuest(id, mainGroup, subGroup, TypeOf(id, cells[1]), cells[1], cells[2]);
+                AddQuest(id, mainGroup, subGroup, TypeOf(id, first), first, second);
             }
         }
 
