@@ -9,11 +9,15 @@ namespace Solvira.Studio;
 internal static class Crafts
 {
     /// <summary>Every file that the sources describe.</summary>
-    public static IEnumerable<Product> All(string sources) =>
-    [
-        .. PeopleCraft.Products(Path.Combine(sources, "people")),
-        .. ItemsCraft.Products(Path.Combine(sources, "items")),
-        .. PlacesCraft.Products(Path.Combine(sources, "places")),
-        .. SoundCraft.Products(Path.Combine(sources, "sound")),
-    ];
+    public static IEnumerable<Product> All(string sources)
+    {
+        var items = new ItemBook(Path.Combine(sources, "items"));
+        return
+        [
+            .. PeopleCraft.Products(Path.Combine(sources, "people")),
+            .. ItemsCraft.Products(items),
+            .. PlacesCraft.Products(Path.Combine(sources, "places"), items),
+            .. SoundCraft.Products(Path.Combine(sources, "sound")),
+        ];
+    }
 }

@@ -7,29 +7,13 @@ internal static class ItemsCraft
 {
     private static readonly string[] Craft = ["Items", "Painting"];
 
-    public static IEnumerable<Product> Products(string folder)
+    public static IEnumerable<Product> Products(ItemBook book)
     {
-        string paletteFile = Path.Combine(folder, "../palette.txt"), shapesFile = Path.Combine(folder, "shapes.txt");
-        string common = File.ReadAllText(paletteFile) + File.ReadAllText(shapesFile);
-        var painter = new ItemPainter(
-            File.ReadLines(paletteFile).Select(line => line.Split(' ')).ToDictionary(pair => pair[0], pair => Colors.Of(pair[1])),
-            SketchBook.Read(shapesFile).ToDictionary(shape => shape.Name));
-        foreach (string file in Directory.EnumerateFiles(folder, "*_*.txt").Order(StringComparer.Ordinal))
+        var painter = new ItemPainter(new(book.Palette, book.Shapes));
+        foreach (ItemLine line in book.Lines)
         {
-            string recipe = common + File.ReadAllText(file);
-            foreach (var (id, item) in Line(file))
-                yield return new($"{Shelf(id)}/{id}", recipe, Craft, () => Pictures.WebP(painter.Paint(item), 90));
-        }
-    }
-
-    /// <summary>The items of a file by their ids on the board: a line's drawings count up from level 1.</summary>
-    private static IEnumerable<(string Id, Sketch Item)> Line(string file)
-    {
-        int level = 0;
-        foreach (Sketch item in SketchBook.Read(file))
-        {
-            string id = $"{Path.GetFileNameWithoutExtension(file)}_Lv{++level}";
-            yield return (item.Name == "-" ? id : $"{id}_{item.Name}", item);
+            foreach (var (id, item) in line.ById)
+                yield return new($"{Shelf(id)}/{id}", book.Common + line.Recipe, Craft, () => Pictures.WebP(painter.Paint(item), 90));
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Globalization;
 using System.Text.Json;
 using Solvira.Engine;
 
@@ -106,8 +107,11 @@ public sealed class Workshop
     public string MakeFile(Product product)
     {
         string file = FileOf(product);
-        if (!File.Exists(file))
-            Write(file, product.Make());
+        if (File.Exists(file))
+            return file;
+        // Crafts write numbers into paths and recipes; the same bytes must come out on every machine.
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        Write(file, product.Make());
         return file;
     }
 
