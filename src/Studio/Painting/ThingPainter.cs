@@ -1,10 +1,16 @@
+using System.Collections.Concurrent;
+
 namespace Solvira.Studio.Painting;
 
 /// <summary>Paints drawings of things alone, on sheets just as large as they are.</summary>
 internal sealed class ThingPainter(IReadOnlyDictionary<string, SKColor> palette, IReadOnlyDictionary<string, Sketch> drawings)
 {
+    private readonly ConcurrentDictionary<Sketch, SKRect> _places = [];
+
     /// <summary>How far a drawing reaches, in its own units.</summary>
-    public SKRect Measure(Sketch thing)
+    public SKRect Measure(Sketch thing) => _places.GetOrAdd(thing, FindEdges);
+
+    private SKRect FindEdges(Sketch thing)
     {
         // A small trial is enough to find the edges.
         const int side = 200;

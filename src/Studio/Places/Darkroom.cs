@@ -91,7 +91,7 @@ internal sealed class Darkroom
         }
     }
 
-    private float GlowAt(int x, int y) => (float)_facts[(y * _width + x) * 4];
+    private float GlowAt(int x, int y) => 2 * (float)_facts[(y * _width + x) * 4];
 
     private float NearnessAt(int x, int y) => Math.Max(.01f, (float)_facts[(y * _width + x) * 4 + 1]);
 
@@ -211,7 +211,8 @@ internal sealed class Darkroom
             for (int smear = -4; smear <= 4; smear++)
             {
                 int row = seen + smear * 14 + (int)(Noise.Hash(x / 3, y, smear) * 14), column = x + (int)((Noise.Hash(x, y, smear + 9) - .5f) * 22);
-                if (row < 0 || row >= Camera.Height || column < 0 || column >= _width)
+                // What stands before the glossy place isn't mirrored in it.
+                if (row < 0 || row >= Camera.Height || column < 0 || column >= _width || NearnessAt(column, row) * distance > 1)
                     continue;
                 sum += original[row * _width + column];
                 count++;

@@ -67,39 +67,85 @@ internal sealed record Hour(Sky Sky, Light Indoors, Light Outdoors)
         new(Air("#6fb0cf", "#b4d8d6", "#ffefcb"), Colors.Of("#fffaf0"), Colors.Of("#cfdbe2")),
         new()
         {
-            Above = new(.80f, .79f, .84f), Below = new(.68f, .60f, .62f), Sun = new(2.05f, 1.5f, .95f), Beams = .055f, Daylight = 1, Lamps = .18f,
-            Outside = new(.93f), Haze = new(1, .82f, .52f), HazeDensity = .003f, Exposure = 1.06f,
+            Above = new(.80f, .79f, .84f),
+            Below = new(.68f, .60f, .62f),
+            Sun = new(2.05f, 1.5f, .95f),
+            Beams = .055f,
+            Daylight = 1,
+            Lamps = .18f,
+            Outside = new(.93f),
+            Haze = new(1, .82f, .52f),
+            HazeDensity = .003f,
+            Exposure = 1.06f,
         },
         new()
         {
-            Above = new(.56f, .64f, .80f), Below = new(.52f, .54f, .60f), Sun = new(.98f, .80f, .50f), SunWay = new(.75f, -.5f, .42f), Saturation = 1.12f,
-            Haze = new(.78f, .84f, .80f), Contact = .22f, Bloom = .3f,
+            Above = new(.56f, .64f, .80f),
+            Below = new(.52f, .54f, .60f),
+            Sun = new(.98f, .80f, .50f),
+            SunWay = new(.75f, -.5f, .42f),
+            Saturation = 1.12f,
+            Haze = new(.78f, .84f, .80f),
+            Contact = .22f,
+            Bloom = .3f,
         });
 
     public static readonly Hour Evening = new(
         new(Air("#3f4b7c", "#8a6f9c", "#e59a8a", "#ffd09a"), Colors.Of("#ffc0a0"), Colors.Of("#7a6a98"), 2, .25f),
         Daytime.Indoors with
         {
-            Sun = new(2.2f, 1.05f, .5f), Above = new(.52f, .44f, .58f), Below = new(.44f, .34f, .44f), Outside = new(.9f), Haze = new(1, .55f, .35f),
-            Glow = new(1.5f, 1.25f, .9f), Daylight = .6f, Lamps = .55f, Mist = .002f,
+            Sun = new(2.2f, 1.05f, .5f),
+            Above = new(.52f, .44f, .58f),
+            Below = new(.44f, .34f, .44f),
+            Outside = new(.9f),
+            Haze = new(1, .55f, .35f),
+            Glow = new(1.5f, 1.25f, .9f),
+            Daylight = .6f,
+            Lamps = .55f,
+            Mist = .002f,
         },
         new()
         {
-            Above = new(.50f, .43f, .70f), Below = new(.40f, .37f, .60f), Sun = new(1.7f, .84f, .40f), SunWay = new(.8f, -.22f, .5f), Haze = new(.80f, .46f, .42f),
-            HazeDensity = .0035f, Lamps = 1.05f, Mist = .010f, Glow = new(1.4f, 1.15f, .82f), Contact = .22f, Bloom = .5f, Vignette = .3f,
+            Above = new(.50f, .43f, .70f),
+            Below = new(.40f, .37f, .60f),
+            Sun = new(1.7f, .84f, .40f),
+            SunWay = new(.8f, -.22f, .5f),
+            Haze = new(.80f, .46f, .42f),
+            HazeDensity = .0035f,
+            Lamps = 1.05f,
+            Mist = .010f,
+            Glow = new(1.4f, 1.15f, .82f),
+            Contact = .22f,
+            Bloom = .5f,
+            Vignette = .3f,
         });
 
     public static readonly Hour Night = new(
         new(Air("#141c3e", "#24325e", "#3f5484", "#6b7ca0"), Colors.Of("#5a6c98"), Colors.Of("#2a3660"), 2, 1),
         new()
         {
-            Above = new(.115f, .12f, .24f), Below = new(.10f, .10f, .20f), Sun = new(.13f, .22f, .50f), Outside = new(.85f, .9f, 1.05f),
-            Glow = new(1.75f, 1.42f, .98f), Haze = new(.9f, .45f, .16f), Bloom = .55f, Exposure = 1.12f, Vignette = .4f, Lamps = 1.12f, Mist = .0035f,
+            Above = new(.115f, .12f, .24f),
+            Below = new(.10f, .10f, .20f),
+            Sun = new(.13f, .22f, .50f),
+            Outside = new(.85f, .9f, 1.05f),
+            Glow = new(1.75f, 1.42f, .98f),
+            Haze = new(.9f, .45f, .16f),
+            Bloom = .55f,
+            Exposure = 1.12f,
+            Vignette = .4f,
+            Lamps = 1.12f,
+            Mist = .0035f,
         },
         new()
         {
-            Above = new(.20f, .25f, .46f), Below = new(.14f, .17f, .34f), Lamps = 1.2f, Mist = .012f, Haze = new(.16f, .22f, .40f),
-            Glow = new(1.6f, 1.3f, .9f), Bloom = .5f, Vignette = .4f,
+            Above = new(.20f, .25f, .46f),
+            Below = new(.14f, .17f, .34f),
+            Lamps = 1.2f,
+            Mist = .012f,
+            Haze = new(.16f, .22f, .40f),
+            Glow = new(1.6f, 1.3f, .9f),
+            Bloom = .5f,
+            Vignette = .4f,
         });
 
     /// <summary>Most lamps are out, and the moon has the room to itself.</summary>
@@ -107,12 +153,22 @@ internal sealed record Hour(Sky Sky, Light Indoors, Light Outdoors)
         new(Air("#0d1330", "#182450", "#2c3f72", "#4c6092"), Colors.Of("#42548a"), Colors.Of("#1c2850"), .6f, 1.4f),
         Night.Indoors with
         {
-            Above = new(.12f, .15f, .32f), Below = new(.09f, .11f, .25f), Sun = new(.42f, .66f, 1.25f), Beams = .03f, Lamps = .22f, Haze = new(.3f, .42f, .8f),
+            Above = new(.12f, .15f, .32f),
+            Below = new(.09f, .11f, .25f),
+            Sun = new(.42f, .66f, 1.25f),
+            Beams = .03f,
+            Lamps = .22f,
+            Haze = new(.3f, .42f, .8f),
             Glow = new(.9f, .85f, .8f),
         },
         Night.Outdoors with
         {
-            Above = new(.17f, .23f, .46f), Below = new(.11f, .15f, .32f), Sun = new(.24f, .36f, .66f), SunWay = new(.75f, -.5f, .42f), Lamps = .35f, Mist = .006f,
+            Above = new(.17f, .23f, .46f),
+            Below = new(.11f, .15f, .32f),
+            Sun = new(.24f, .36f, .66f),
+            SunWay = new(.75f, -.5f, .42f),
+            Lamps = .35f,
+            Mist = .006f,
             Glow = new(.9f, .85f, .8f),
         });
 
@@ -121,8 +177,16 @@ internal sealed record Hour(Sky Sky, Light Indoors, Light Outdoors)
         Daytime.Indoors with { Sun = new(1.5f, 1.05f, .85f), Above = new(.56f, .58f, .72f), Below = new(.46f, .44f, .56f), Haze = new(1, .78f, .7f), Lamps = .3f },
         new()
         {
-            Above = new(.52f, .56f, .78f), Below = new(.46f, .46f, .62f), Sun = new(1.15f, .74f, .52f), SunWay = new(.85f, -.24f, .45f), Haze = new(.94f, .78f, .74f),
-            HazeDensity = .011f, Contact = .2f, Bloom = .4f, Lamps = .4f, Mist = .006f,
+            Above = new(.52f, .56f, .78f),
+            Below = new(.46f, .46f, .62f),
+            Sun = new(1.15f, .74f, .52f),
+            SunWay = new(.85f, -.24f, .45f),
+            Haze = new(.94f, .78f, .74f),
+            HazeDensity = .011f,
+            Contact = .2f,
+            Bloom = .4f,
+            Lamps = .4f,
+            Mist = .006f,
         });
 
     private static readonly Dictionary<string, Hour> Named = new()

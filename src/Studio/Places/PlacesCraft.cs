@@ -13,9 +13,8 @@ internal static class PlacesCraft
 
     public static IEnumerable<Product> Products(string folder, ItemBook items)
     {
-        string furnitureFile = Path.Combine(folder, "things/furniture.txt");
         Dictionary<string, Sketch> drawings = new(items.Shapes);
-        foreach (Sketch drawing in items.Lines.SelectMany(line => line.Items).Where(item => item.Name != "-").Concat(SketchBook.Read(furnitureFile)))
+        foreach (Sketch drawing in items.Lines.SelectMany(line => line.Items).Where(item => item.Name != "-").Concat(Directory.EnumerateFiles(Path.Combine(folder, "things")).SelectMany(SketchBook.Read)))
             drawings[drawing.Name] = drawing;
         var painter = new PlacePainter(new(items.Palette, drawings), drawings);
 
@@ -24,16 +23,24 @@ internal static class PlacesCraft
             Place place = PlacePainter.Read(file);
             // Things are many and change often; a place is painted again for its own words alone.
             string recipe = File.ReadAllText(file);
-            foreach (string view in place.Settings.Word("as").Split(','))
-                yield return Background(view, place, recipe);
+            foreach (string view in place.Settings.Word("as").Split(',', StringSplitOptions.RemoveEmptyEntries)))
+                yield return Background($"{place.Name}_{View.Read(view)}", View.Read(view), place, recipe);
+            // The background that the game shows before a player has chosen one.
+            if (place.Settings.Has("main"))
+                yield return Background("main", View.Read(place.Settings.Word("main")), place, recipe);
         }
 
-        Product Background(string view, Place place, string recipe)
-        {
-            string[] words = view.Split('_');
-            var (time, level, skin) = (words[0], int.Parse(words[1]), words.Length > 2 ? words[2] : "default");
-            Hour hour = Hour.Of(time == "default" ? place.Settings.Word("hour", "daytime") : time);
-            return new($"Backgrounds/{place.Name}_{time}_{level:00}_{skin}", recipe + view, Craft, () => Pictures.WebP(painter.Paint(place, hour, level, skin, Width), 86));
-        }
+        Product Background(string name, View view, Place place, string recipe) =>
+            new($"Backgrounds/{name}", recipe + view, Craft, () => Pictures.WebP(painter.Paint(place, view.HourAt(place), view.Level, view.Skin, Width), 86));
+    }
+
+    /// <summary>One look of a place: "night_2" or "default_1_x-mas-2025" in a recipe.</summary>
+    private readonly record struct View(string Time, int Level, string Skin)
+    {
+        public static View Read(string text) => text.Split('_') is [var time, var level, .. var skin] ? new(time, int.Parse(level), skin is [var name] ? name : "default") : throw new FormatException($"\"{text}\" is no look of a place.");
+
+        public Hour HourAt(Place place) => Hour.Of(Time == "default" ? place.Settings.Word("hour", "daytime") : Time);
+
+        public override string ToString() => $"{Time}_{Level:00}_{Skin}";
     }
 }

@@ -10,13 +10,6 @@ namespace Solvira.Studio.Places;
 /// </summary>
 internal sealed class Stage : IDisposable
 {
-    private static readonly SKRuntimeEffect FactsEffect = SKRuntimeEffect.CreateShader(
-        """
-        uniform float3 nearness;
-        uniform float2 surface;
-        half4 main(float2 p) { return half4(surface.x, nearness.x + nearness.y * p.x + nearness.z * p.y, surface.y, 1); }
-        """, out _)!;
-
     private readonly SKSurface _colors, _facts;
     private Nearness _nearness = Nearness.At(5);
     private float _glow, _gloss;
@@ -158,8 +151,7 @@ internal sealed class Stage : IDisposable
         using var paint = new SKPaint { IsAntialias = true, Color = ink.Color, Shader = ink.Shader };
         Canvas.DrawPath(shape, paint);
         using SKPath seen = Seen(shape);
-        using SKShader facts = FactsShader();
-        using var note = new SKPaint { IsAntialias = true, Shader = facts };
+        using SKPaint note = Note();
         _facts.Canvas.DrawPath(seen, note);
     }
 
@@ -201,8 +193,8 @@ internal sealed class Stage : IDisposable
         facts.SetMatrix(in view);
         facts.DrawImage(picture, place, Pictures.Smooth);
         facts.ResetMatrix();
-        using SKShader shader = FactsShader();
-        using var note = new SKPaint { Shader = shader, BlendMode = SKBlendMode.SrcIn };
+        using SKPaint note = Note();
+        note.BlendMode = SKBlendMode.SrcIn;
         facts.DrawPaint(note);
         facts.Restore();
     }
@@ -268,11 +260,22 @@ internal sealed class Stage : IDisposable
         return seen;
     }
 
-    private SKShader FactsShader() => FactsEffect.ToShader(new(FactsEffect)
+    /// <summary>Writes down glow, nearness and gloss as if they were red, green and blue.</summary>
+    private SKPaint Note()
     {
-        ["nearness"] = new[] { _nearness.Start, _nearness.Right, _nearness.Down },
-        ["surface"] = new[] { _glow, _gloss },
-    });
+        var slope = new Vector2(_nearness.Right, _nearness.Down);
+        if (slope == Vector2.Zero)
+            return new() { IsAntialias = true, ColorF = Fact(_nearness.Start) };
+
+        // A plane's nearness changes evenly over the picture, like a gradient from where it is 0 to where it is 1.
+        Vector2 step = slope / slope.LengthSquared();
+        Vector2 far = -_nearness.Start * step, near = far + step;
+        using SKShader shader = SKShader.CreateLinearGradient(new(far.X, far.Y), new(near.X, near.Y), [Fact(0), Fact(1)], null, null, SKShaderTileMode.Clamp);
+        return new() { IsAntialias = true, Shader = shader };
+    }
+
+    /// <summary>A glow of 2 is the most there is.</summary>
+    private SKColorF Fact(float nearness) => new(_glow / 2, nearness, _gloss);
 }
 
 /// <summary>The space that a box takes, in metres.</summary>

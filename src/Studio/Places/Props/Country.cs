@@ -33,7 +33,7 @@ internal static class Country
         {
             Views.Air(stage, -horizon, 0, .8f);
             if (settings.Has("haze"))
-                stage.Over(Box(-1000, -horizon, 2000, horizon), Ink.Down(-horizon * .7f, 0, settings.Color("haze", "").Faded(0), settings.Color("haze", "").Faded(.75f)));
+                stage.Over(Box(-1000, -horizon, 2000, horizon), Ink.Down(-horizon, 0, settings.Color("haze", "").Faded(.5f), settings.Color("haze", "").Faded(.9f)));
             if (sky.Glow > 0 && isLow)
                 stage.Over(Oval(300, -40, 620, 420), Ink.Around(300, -40, 620, sky.Horizon.Tone(.3f).Faded(.8f), sky.Horizon.Faded(0)));
             Views.Cloud(stage, 260, -.36f * horizon, 1050, 5, flat);
@@ -105,7 +105,7 @@ internal static class Country
         SKPath water = Svg($"M-9000 {far} L9000 {far} L9000 {near * 1.1f} C3000 {near * 1.06f} 900 {near * .92f} 200 {near} C-500 {near * 1.08f} -1400 {near * .94f} -9000 {near * 1.1f} Z");
         stage.Floor(.01f, () =>
         {
-            stage.Glossy(.9f, () => stage.Fill(water, Ink.Down(near, far, color.Tone(-.12f), color.Tone(.12f))));
+            stage.Glossy(settings.Number("gloss", .9f), () => stage.Fill(water, Ink.Down(near, far, color.Tone(-.12f), color.Tone(.12f))));
             stage.Inside(water, () =>
             {
                 for (int i = 0; i < 240; i++)
@@ -124,7 +124,7 @@ internal static class Country
     {
         float x = settings.Number("x"), z = settings.Number("z", 60), height = settings.Number("h", 31);
         var stone = new Masonry(Colors.Of("#dcc6a2"), Colors.Of("#857890"), Colors.Of("#a8705a"), Colors.Of("#4d4a60"));
-        stage.Stand(x, 0, z, () => stage.At(0, 0, height, () => Abbey.Draw(stage, stone, stage.Level, true)));
+        stage.Stand(x, 0, z, () => stage.At(0, 0, height, () => Abbey.Draw(stage, stone, (int)settings.Number("level", stage.Level), true)));
         stage.Lamps.Add(new(new(x + height * .54f, 2.6f, z - 6), new(2.2f, 1.1f, .4f), 4));
     }
 

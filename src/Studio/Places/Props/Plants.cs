@@ -17,6 +17,7 @@ internal static class Plants
         ["lawn"] = DrawLawn,
         ["meadow"] = DrawMeadow,
         ["beds"] = DrawBeds,
+        ["flowers"] = DrawFlowers,
         ["bough"] = DrawBough,
         ["hanging"] = DrawHanging,
         ["vine"] = (stage, settings) => stage.Stand(settings.Number("x"), settings.Number("y", 2.5f), settings.Number("z", stage.Room.Back - .02f), () =>
@@ -161,6 +162,15 @@ internal static class Plants
             if (!stage.IsTrodden(x, z))
                 DrawTuft(stage, x, z, 20 + 22 * Noise.Hash(i, 3, seed), color.Tone((Noise.Hash(i, 4, seed) - .5f) * .3f), i, i % 3 == 0 && !settings.Has("plain") ? Flowers[i / 3 % Flowers.Length] : null);
         }
+    }
+
+    /// <summary>A field in bloom, from far away to near.</summary>
+    private static void DrawFlowers(Stage stage, Settings settings)
+    {
+        float far = settings.Number("z", 40), near = settings.Number("till", 6);
+        var tufts = Enumerable.Range(0, (int)settings.Number("n", 400)).Select(i => (Z: near * MathF.Pow(far / near, Noise.Hash(i, 1, 71)), Number: i));
+        foreach (var (z, i) in tufts.OrderByDescending(tuft => tuft.Z))
+            DrawTuft(stage, (Noise.Hash(i, 2, 71) - .5f) * z * .9f, z, 24 + 20 * Noise.Hash(i, 3, 71) + z * .5f, Colors.Of("#8fae54"), i, Flowers[(i + (int)(z / 5)) % Flowers.Length]);
     }
 
     private static void DrawBeds(Stage stage, Settings settings)

@@ -163,19 +163,13 @@ internal static class Rooms
 
     private static void DrawPipes(Stage stage, Room room)
     {
-        foreach (var (x, y, radius, color) in new[] { (-.9f, .25f, 8f, "#a8603f"), (-.62f, .2f, 5f, "#7f9a94"), (.95f, .3f, 10f, "#8c8a8a") })
+        foreach (var (x, down, radius, color) in new[] { (.2f, .3f, .09f, "#a8603f"), (.42f, .24f, .05f, "#7f9a94"), (.78f, .32f, .12f, "#8c8a8a") })
         {
-            float height = room.Height - y;
-            for (float z = room.Back - .2f; z > 1.4f; z -= .45f)
-            {
-                stage.Stand(room.Left / 2 + x, height, z, () =>
-                {
-                    SKColor pipe = Colors.Of(color);
-                    bool isJoint = (int)(z * 100) % 3 == 0;
-                    float size = isJoint ? radius * 1.25f : radius;
-                    stage.Fill(Oval(0, 0, size, size), Ink.Along(-size, -size, size, size, pipe.Tone(.3f), pipe, pipe.Tone(-.4f)));
-                });
-            }
+            SKColor pipe = Colors.Of(color);
+            float middle = float.Lerp(room.Left, room.Right, x), y = room.Height - down;
+            stage.Block(new(middle - radius, middle + radius, y - radius, y + radius, 1.2f, room.Back), pipe);
+            for (float z = room.Back - .5f; z > 1.2f; z -= 1.3f)
+                stage.Block(new(middle - radius * 1.25f, middle + radius * 1.25f, y - radius * 1.25f, y + radius * 1.25f, z, z + .12f), pipe.Tone(.16f));
         }
     }
 
@@ -184,23 +178,29 @@ internal static class Rooms
         float left = room.Left * 100, width = (room.Right - room.Left) * 100, depth = room.Back * 100;
         stage.Glossy(kind is "boards" ? .34f : kind is "tiles" ? .45f : .12f, () => stage.Floor(0, () =>
         {
-            stage.Fill(Box(left, 0, width, depth), color.Tone(-.35f));
-            switch (kind)
-            {
-                case "boards":
-                    DrawBoards(stage, left, width, depth, color);
-                    break;
-                case "tiles":
-                    DrawTiles(stage, left, width, depth, color, 30, 30, .9f, .34f);
-                    break;
-                case "flags":
-                    DrawTiles(stage, left, width, depth, color, 62, 44, 1.6f, .3f);
-                    break;
-                default:
-                    DrawTiles(stage, left, width, depth, color, 200, 150, 1.4f, .08f);
-                    break;
-            }
+            SKPath ground = Box(left, 0, width, depth);
+            stage.Fill(ground, color.Tone(-.35f));
+            stage.Inside(ground, () => DrawCovering(stage, left, width, depth, kind, color));
         }));
+    }
+
+    private static void DrawCovering(Stage stage, float left, float width, float depth, string kind, SKColor color)
+    {
+        switch (kind)
+        {
+            case "boards":
+                DrawBoards(stage, left, width, depth, color);
+                break;
+            case "tiles":
+                DrawTiles(stage, left, width, depth, color, 30, 30, .9f, .34f);
+                break;
+            case "flags":
+                DrawTiles(stage, left, width, depth, color, 62, 44, 1.6f, .3f);
+                break;
+            default:
+                DrawTiles(stage, left, width, depth, color, 200, 150, 1.4f, .08f);
+                break;
+        }
     }
 
     private static void DrawBoards(Stage stage, float left, float width, float depth, SKColor color)
