@@ -211,9 +211,11 @@ internal sealed class Darkroom
             for (int smear = -4; smear <= 4; smear++)
             {
                 int row = seen + smear * 14 + (int)(Noise.Hash(x / 3, y, smear) * 14), column = x + (int)((Noise.Hash(x, y, smear + 9) - .5f) * 22);
-                // What stands before the glossy place isn't mirrored in it.
-                if (row < 0 || row >= Camera.Height || column < 0 || column >= _width || NearnessAt(column, row) * distance > 1)
+                if (row < 0 || row >= Camera.Height || column < 0 || column >= _width)
                     continue;
+                // What stands before the glossy place isn't mirrored in it, but the air above.
+                if (NearnessAt(column, row) * distance > 1)
+                    row /= 3;
                 sum += original[row * _width + column];
                 count++;
             }

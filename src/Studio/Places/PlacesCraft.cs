@@ -23,7 +23,7 @@ internal static class PlacesCraft
             Place place = PlacePainter.Read(file);
             // Things are many and change often; a place is painted again for its own words alone.
             string recipe = File.ReadAllText(file);
-            foreach (string view in place.Settings.Word("as").Split(',', StringSplitOptions.RemoveEmptyEntries)))
+            foreach (string view in place.Settings.Word("as").Split(',', StringSplitOptions.RemoveEmptyEntries))
                 yield return Background($"{place.Name}_{View.Read(view)}", View.Read(view), place, recipe);
             // The background that the game shows before a player has chosen one.
             if (place.Settings.Has("main"))

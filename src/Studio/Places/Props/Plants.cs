@@ -120,7 +120,7 @@ internal static class Plants
         SKColor[] greens = settings.Has("c") ? [settings.Color("c", "")] : [Colors.Of("#748f54"), Colors.Of("#8fa558"), Colors.Of("#748f54"), Colors.Of("#b08a5a")];
         for (float x = settings.Number("x"); x < settings.Number("to"); x += 2.5f * large)
         {
-            int seed = (int)(x * 7) + 200;
+            int seed = (int)(x * 7) + 1000;
             float high = Noise.Hash(seed, 4, 4);
             DrawBush(stage, x, z + seed % 3, (70 + 110 * high * high) * large * 1.2f, greens[seed % greens.Length], seed);
         }
