@@ -54,8 +54,14 @@ public sealed class TextFieldTests : IDisposable
         Keys.TextInput("한");
         Assert.Equal("a한b", _field.Text);
         Keys.Compose("그", 1);
-        _field.Unfocus();
+        var other = new TextField();
+        _rig.Stage.Root.Add(new Node { other });
+        other.Focus();
         Assert.Equal("a한그b", _field.Text);
+        // The input method sends late what the first field has kept.
+        Keys.TextInput("그");
+        Keys.TextInput("그");
+        Assert.Equal("그", other.Text);
     }
 
     [Theory]

@@ -64,6 +64,12 @@ public sealed class Keyboard
         }
     }
 
+    /// <summary>
+    /// What a field kept of an unfinished composition when the player turned away. The input method still sends it
+    /// a moment later, to whoever has the focus then.
+    /// </summary>
+    internal (string Text, double Until) KeptComposition { get; set; }
+
     /// <summary>Whether a key went down this frame and nobody with the focus took it. Escape is the back key.</summary>
     public bool Pressed(Key key) => _pressed.Contains(key);
 

@@ -5,6 +5,7 @@ public sealed partial class TextField : IKeyTarget, IHitArea, IDraggable, IPoint
 {
     private const double DoubleClickTime = .35;
     private const float DoubleClickReach = 20;
+    private const double LateText = .3;
 
     private (double Time, Vector2 Point, int Count) _press;
     private Vector2? _reportedCaret;
@@ -69,6 +70,10 @@ public sealed partial class TextField : IKeyTarget, IHitArea, IDraggable, IPoint
 
     void IKeyTarget.TextInput(string text)
     {
+        (string kept, double until) = Stage.Keyboard.KeptComposition;
+        Stage.Keyboard.KeptComposition = default;
+        if (text == kept && Stage.Clock.UnscaledTime < until)
+            return;
         _composing = "";
         if (!ReadOnly)
             Edit(() => _edit.Insert(text));
@@ -113,8 +118,15 @@ public sealed partial class TextField : IKeyTarget, IHitArea, IDraggable, IPoint
     /// <summary>Keeps what an input method was working on when the player turns to something else.</summary>
     private void FinishComposing()
     {
-        if (_composing.Length > 0)
-            ((IKeyTarget)this).TextInput(_composing);
+        if (_composing.Length == 0)
+            return;
+        string kept = _composing;
+        _composing = "";
+        Edit(() => _edit.Insert(kept));
+        Stage.Keyboard.KeptComposition = (kept, Stage.Clock.UnscaledTime + LateText);
+        // Stopped and started again, the input method begins anew.
+        Stage.Platform.StopTextInput();
+        _reportedCaret = null;
     }
 
     private void Edit(Action change)
