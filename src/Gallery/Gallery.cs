@@ -10,11 +10,11 @@ public sealed class Gallery : Component
 {
     private const float BarHeight = 140;
 
-    private readonly Label _title = new() { Style = Look.Title, Color = Look.Ink };
+    private readonly Label _title = new() { Style = Theme.Title, Color = Theme.Ink };
     private readonly Node _back;
     private readonly Node _page = new("Page", Place.Fill(top: BarHeight));
 
-    private Gallery() => _back = Look.Button("Back", Place.TopLeft(40, 30, 180, 84), () => Show(null));
+    private Gallery() => _back = Samples.Button("Back", Place.TopLeft(40, 30, 180, 84), () => Show(null));
 
     public static IReadOnlyList<Page> Pages { get; } =
     [
@@ -24,6 +24,9 @@ public sealed class Gallery : Component
         new("Layout", LayoutPage.Build),
         new("Controls", ControlsPage.Build),
         new("Scroll", ScrollPage.Build),
+        new("Kit", KitPage.Build),
+        new("Question", WindowPages.Question),
+        new("Settings", WindowPages.Settings),
         new("Pointers", PointersPage.Build),
         new("Sorting", SortingPage.Build),
         new("Tweens", TweensPage.Build),
@@ -40,7 +43,7 @@ public sealed class Gallery : Component
         gallery.Show(page);
         return new Node("Gallery")
         {
-            new Panel { Color = Look.Paper },
+            new Panel { Color = Theme.Sheet },
             gallery,
             gallery._page,
             new Node("Title", Place.TopRow(30, 84, 260, 260)) { gallery._title },
@@ -73,7 +76,7 @@ public sealed class Gallery : Component
         for (int i = 0; i < Pages.Count; i++)
         {
             string name = Pages[i].Name;
-            list.Add(Look.Button(name, Place.TopLeft(40 + i % columns * 512, 20 + i / columns * 156, 488, 132), () => Show(name)));
+            list.Add(Samples.Button(name, Place.TopLeft(40 + i % columns * 512, 20 + i / columns * 156, 488, 132), () => Show(name)));
         }
 
         return list;

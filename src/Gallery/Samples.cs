@@ -65,6 +65,30 @@ internal static class Samples
         }
     });
 
+    /// <summary>A cup of coffee.</summary>
+    public static readonly Sprite Mug = Paint(256, 256, canvas =>
+    {
+        using var paint = new SKPaint { IsAntialias = true, StrokeWidth = 18 };
+        Draw("M30 90 L190 90 L172 200 C170 214 160 220 150 220 L70 220 C60 220 50 214 48 200 Z", Theme.Calm);
+        Draw("M38 150 L181 150 L175 186 L44 186 Z", Theme.Card);
+        Draw("M30 92 A80 20 0 0 1 190 92 A80 20 0 0 1 30 92 Z", Theme.Calm.Mix(Theme.Card, .3f));
+        Draw("M42 93 A68 14 0 0 1 178 93 A68 14 0 0 1 42 93 Z", SKColor.Parse("#5b3526"));
+        paint.Style = SKPaintStyle.Stroke;
+        Draw("M186 116 C240 104 240 190 176 182", Theme.Calm);
+
+        void Draw(string path, SKColor color)
+        {
+            paint.Color = color;
+            canvas.DrawPath(SKPath.ParseSvgPathData(path), paint);
+        }
+    });
+
+    /// <summary>A line that says what stands below it.</summary>
+    public static Node Note(string text, Place place) => Kit.Text(text, color: Theme.Quiet).At(place);
+
+    public static Node Button(string text, Place place, Action clicked, Look look = Look.Calm) =>
+        Kit.Button(text, new Button(clicked), text, look, place.SizeDelta.Y).At(place);
+
     /// <summary>A heading above what follows.</summary>
     public static Node Heading(string text) =>
         new(text) { new Label(text) { Style = Theme.Name, Color = Theme.Ink, VerticalAlign = VerticalAlign.Bottom }, new LayoutElement { MinHeight = 80 } };

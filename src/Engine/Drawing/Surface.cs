@@ -24,7 +24,7 @@ public abstract class Surface : Graphic
     /// <summary>A picture that repeats over the surface and darkens its colour, like the grain of paper. It takes the place of other shading.</summary>
     public Sprite? Texture { get; set => Set(ref field, value); }
 
-    public SKColor StrokeColor { get; set => Set(ref field, value); }
+    public SKColor StrokeColor { get; set => Reshape(ref field, value); }
 
     /// <summary>The line lies inside the outline.</summary>
     public float StrokeWidth { get; set => Reshape(ref field, value); }
@@ -78,17 +78,29 @@ public abstract class Surface : Graphic
         _scale = painter.PixelScale;
         _path = MakePath(_size);
         if (StrokeWidth > 0)
-            _line = InnerLine(_path);
+            DrawLine();
         if (Shadow is { } shadow)
             _shadow = painter.Shadows.Find(Form, _size, Corner, shadow, MakePath);
     }
 
-    /// <summary>The inner half of a line of twice the width: it stays inside whatever the shape is.</summary>
-    private SKPath InnerLine(SKPath path)
+    private void DrawLine()
     {
-        using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = StrokeWidth * 2 };
-        using SKPath line = pen.GetFillPath(path)!;
-        return line.Op(path, SKPathOp.Intersect);
+        SKPath outline = _path!;
+        _line = InnerLine(outline, StrokeWidth);
+        if (StrokeColor.Alpha < 255)
+            return;
+        // The surface ends below the line, or its colour would show along the softened edge.
+        using SKPath edge = InnerLine(outline, StrokeWidth / 2);
+        _path = outline.Op(edge, SKPathOp.Difference);
+        outline.Dispose();
+    }
+
+    /// <summary>The inner half of a line of twice the width: it stays inside whatever the shape is.</summary>
+    private static SKPath InnerLine(SKPath outline, float width)
+    {
+        using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = width * 2 };
+        using SKPath line = pen.GetFillPath(outline)!;
+        return line.Op(outline, SKPathOp.Intersect);
     }
 
     private SKPath MakePath(Vector2 size)

@@ -65,7 +65,7 @@ internal static class AnimatorPage
             ("On or off", () => animator.Enabled = !animator.Enabled),
         ];
         for (int i = 0; i < buttons.Length; i++)
-            page.Add(Look.Button(buttons[i].Name, Place.TopLeft(40 + i % 3 * 339, 810 + i / 3 * 120, 322, 100), buttons[i].Do));
+            page.Add(Samples.Button(buttons[i].Name, Place.TopLeft(40 + i % 3 * 339, 810 + i / 3 * 120, 322, 100), buttons[i].Do));
         return page;
     }
 

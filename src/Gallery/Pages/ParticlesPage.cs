@@ -23,14 +23,14 @@ internal static class ParticlesPage
         var playground = new Playground();
         Node page = new("Particles")
         {
-            Look.Note("Tap the picture to move them", Place.TopRow(10, 60, 40, 40)),
+            Samples.Note("Tap the picture to move them", Place.TopRow(10, 60, 40, 40)),
             new Node("Picture", Place.TopRow(90, 1260, 40, 40)) { playground, new Mask { Radius = 28 } },
             new Node("Count", Place.TopRow(10, 60, 40, 40)) { playground.Count },
         };
         for (int i = 0; i < Effects.Length; i++)
         {
             int index = i;
-            page.Add(Look.Button(Effects[i].Name, Place.TopLeft(40 + i % 3 * 339, 1380 + i / 3 * 120, 322, 100), () => playground.Show(index)));
+            page.Add(Samples.Button(Effects[i].Name, Place.TopLeft(40 + i % 3 * 339, 1380 + i / 3 * 120, 322, 100), () => playground.Show(index)));
         }
 
         (string Name, Action Do)[] commands =
@@ -41,7 +41,7 @@ internal static class ParticlesPage
             ("Clear", () => playground.Particles.Clear()),
         ];
         for (int i = 0; i < commands.Length; i++)
-            page.Add(Look.Button(commands[i].Name, Place.TopLeft(40 + i * 254, 1640, 238, 100), commands[i].Do, Theme.Quiet));
+            page.Add(Samples.Button(commands[i].Name, Place.TopLeft(40 + i * 254, 1640, 238, 100), commands[i].Do, Look.Quiet));
         return page;
     }
 
@@ -57,7 +57,7 @@ internal static class ParticlesPage
     /// <summary>Shows one effect, and moves it to where it is tapped.</summary>
     private sealed class Playground : Component, IPointerDown
     {
-        public Label Count { get; } = new() { Style = Look.Body, Color = Look.Quiet, Align = TextAlign.Right };
+        public Label Count { get; } = new() { Style = Theme.Body, Color = Theme.Quiet, Align = TextAlign.Right };
 
         public Particles Particles { get; private set; } = null!;
 

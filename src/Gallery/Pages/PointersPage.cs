@@ -5,25 +5,25 @@ internal static class PointersPage
 {
     public static Node Build()
     {
-        var log = new Label("Touch the cards.") { Style = Look.Body, Color = Look.Ink, VerticalAlign = VerticalAlign.Top };
+        var log = new Label("Touch the cards.") { Style = Theme.Body, Color = Theme.Ink, VerticalAlign = VerticalAlign.Top };
         var page = new Node("Pointers")
         {
-            Look.Note("Press, hold, drag and let go", Place.TopRow(20, 60, 40, 40)),
-            Card("Dragged", Place.TopLeft(60, 120, 300, 260), Look.Terracotta, new Report(log, "Dragged") { Moves = true }),
-            Card("Round", Place.TopLeft(390, 120, 260, 260), Look.Teal, new Report(log, "Round"), 130),
-            Card("Behind", Place.TopLeft(700, 120, 320, 260), Look.Gold, new Report(log, "Behind")),
+            Samples.Note("Press, hold, drag and let go", Place.TopRow(20, 60, 40, 40)),
+            Card("Dragged", Place.TopLeft(60, 120, 300, 260), Theme.Main, new Report(log, "Dragged") { Moves = true }),
+            Card("Round", Place.TopLeft(390, 120, 260, 260), Theme.Calm, new Report(log, "Round"), 130),
+            Card("Behind", Place.TopLeft(700, 120, 320, 260), Theme.Gold, new Report(log, "Behind")),
             new Node("Log", Place.TopRow(460, 1100, 60, 60)) { log },
         };
-        Node glass = page.With(new Node("Glass", Place.TopLeft(760, 180, 320, 260)) { new Panel { Color = Look.Ink.WithAlpha(70), Radius = 28 } });
+        Node glass = page.With(new Node("Glass", Place.TopLeft(760, 180, 320, 260)) { new Panel { Color = Theme.Ink.WithAlpha(70), Radius = 28 } });
         glass.LetsTouchesThrough = true;
-        glass.Add(Look.Note("lets touches\nthrough", Place.Fill(20, 0, 20)));
+        glass.Add(Samples.Note("lets touches\nthrough", Place.Fill(20, 0, 20)));
         return page;
     }
 
     private static Node Card(string name, Place place, SKColor color, Report report, float radius = 28) => new(name, place)
     {
         new Panel { Color = color, Radius = radius },
-        new Node("Name") { new Label(name) { Style = Look.Label, Color = Look.Card, Align = TextAlign.Center } },
+        new Node("Name") { new Label(name) { Style = Theme.Label, Color = Theme.Card, Align = TextAlign.Center } },
         report,
     };
 

@@ -7,25 +7,25 @@ internal static class SortingPage
     {
         var page = new Node("Sorting")
         {
-            Look.Note("Tap a card to lift it to the next layer", Place.TopRow(20, 60, 40, 40)),
+            Samples.Note("Tap a card to lift it to the next layer", Place.TopRow(20, 60, 40, 40)),
         };
-        SKColor[] colors = [Look.Terracotta, Look.Teal, Look.Gold];
+        SKColor[] colors = [Theme.Main, Theme.Calm, Theme.Gold];
         for (int i = 0; i < colors.Length; i++)
         {
             var canvas = new Canvas { Order = i + 1 };
-            var label = new Label { Style = Look.Label, Color = Look.Card, VerticalAlign = VerticalAlign.Top };
+            var label = new Label { Style = Theme.Label, Color = Theme.Card, VerticalAlign = VerticalAlign.Top };
             page.Add(new Node("Card" + i, Place.TopLeft(100 + i * 220, 120 + i * 120, 420, 320))
             {
                 canvas,
-                new Panel { Color = colors[i], Radius = 28, Shadow = new(Look.Ink.WithAlpha(80), 8, 12) },
+                new Panel { Color = colors[i], Radius = 28, Shadow = new(Theme.Ink.WithAlpha(80), 8, 12) },
                 new Node("Name", Place.Fill(24, 20, 24, 20)) { label },
                 new Button(() => Lift(canvas, label)),
             });
             Describe(canvas, label);
         }
 
-        page.Add(Look.Note("A world with a camera; the ball passes between the cards of the world", Place.TopRow(830, 100, 40, 40)));
-        page.Add(new Node("Window", Place.TopRow(950, 620, 40, 40)) { new Panel { Color = Look.Well, Radius = 28 }, new Mask(), World() });
+        page.Add(Samples.Note("A world with a camera; the ball passes between the cards of the world", Place.TopRow(830, 100, 40, 40)));
+        page.Add(new Node("Window", Place.TopRow(950, 620, 40, 40)) { new Panel { Color = Theme.Well, Radius = 28 }, new Mask(), World() });
         return page;
     }
 
@@ -34,10 +34,10 @@ internal static class SortingPage
         var world = new Node("World", Place.Middle(0, 0)) { new Camera { HalfHeight = 5 } };
         for (int i = 0; i < 3; i++)
         {
-            world.Add(new Node("Board" + i, Place.Middle(.8f, 2.2f, i * 1.4f - 1.4f)) { new Panel { Color = Look.Teal.Mix(Look.Card, i * .2f), Radius = .1f } });
+            world.Add(new Node("Board" + i, Place.Middle(.8f, 2.2f, i * 1.4f - 1.4f)) { new Panel { Color = Theme.Calm.Mix(Theme.Card, i * .2f), Radius = .1f } });
         }
 
-        var ball = new Node("Ball", Place.Middle(.7f, .7f)) { new Panel { Color = Look.Terracotta, Radius = .35f }, new Orbit() };
+        var ball = new Node("Ball", Place.Middle(.7f, .7f)) { new Panel { Color = Theme.Main, Radius = .35f }, new Orbit() };
         world.Add(ball);
         ball.SiblingIndex = 1;
         return world;

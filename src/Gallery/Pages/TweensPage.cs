@@ -40,7 +40,7 @@ internal static class TweensPage
         }
 
         page.Add(new Node("Letter", Place.TopRow(700, 520, 40, 40)) { new LetterSequence() });
-        page.Add(Look.Note("Tap one", Place.TopRow(1240, 60, 40, 40)));
+        page.Add(Samples.Note("Tap one", Place.TopRow(1240, 60, 40, 40)));
         for (int i = 0; i < Words.Length; i++)
             page.Add(Word(i));
         return page;
@@ -144,9 +144,9 @@ internal static class TweensPage
             Node.Add(_head);
             Node.Add(_letter);
             Node.Add(new Node("Said", Place.BottomRow(150, 76, 660, 30)) { _said });
-            Node.Add(Look.Button("Play", Place.At(new(0, 0), 180, 76, 20, 150), Play, Theme.Main));
-            Node.Add(Look.Button("Kill", Place.At(new(0, 0), 180, 76, 220, 150), () => _sequence?.Kill()));
-            Node.Add(Look.Button("Complete", Place.At(new(0, 0), 220, 76, 420, 150), () => _sequence?.Kill(complete: true)));
+            Node.Add(Samples.Button("Play", Place.At(new(0, 0), 180, 76, 20, 150), Play, Look.Main));
+            Node.Add(Samples.Button("Kill", Place.At(new(0, 0), 180, 76, 220, 150), () => _sequence?.Kill()));
+            Node.Add(Samples.Button("Complete", Place.At(new(0, 0), 220, 76, 420, 150), () => _sequence?.Kill(complete: true)));
             Play();
         }
 

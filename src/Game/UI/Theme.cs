@@ -48,6 +48,7 @@ public static class Theme
     public static readonly TextStyle Body = Read(36, 1.34f);
     public static readonly TextStyle Small = Read(30, 1.3f);
     public static readonly TextStyle Button = Read(44, 1.1f) with { Bold = true };
+    public static readonly TextStyle SmallButton = Button with { Size = 36 };
     public static readonly TextStyle Label = Read(32, 1.16f) with { Bold = true };
     public static readonly TextStyle Tiny = Read(28, 1.14f) with { Bold = true };
 
@@ -60,11 +61,16 @@ public static class Theme
     /// <summary>A finer tooth, for cards and buttons.</summary>
     public static readonly Sprite FinePaper = Grain(.7f);
 
+    /// <summary>However long a translation is, no text becomes smaller.</summary>
+    private const float SmallestText = 26;
+
     /// <summary>Names and titles.</summary>
-    private static TextStyle Print(float size, float lineHeight) => new() { Font = Serif, Size = size, LineHeight = lineHeight, Bold = true };
+    private static TextStyle Print(float size, float lineHeight) =>
+        new() { Font = Serif, Size = size, SmallestSize = SmallestText, LineHeight = lineHeight, Bold = true };
 
     /// <summary>Everything that is read.</summary>
-    private static TextStyle Read(float size, float lineHeight) => new() { Font = Sans, Size = size, LineHeight = lineHeight };
+    private static TextStyle Read(float size, float lineHeight) =>
+        new() { Font = Sans, Size = size, SmallestSize = SmallestText, LineHeight = lineHeight };
 
     private static Sprite Grain(float strength)
     {

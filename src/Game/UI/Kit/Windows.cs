@@ -1,0 +1,75 @@
+namespace Solvira.UI;
+
+public static partial class Kit
+{
+    /// <summary>No window is higher; what it holds scrolls then.</summary>
+    private const float HighestWindow = 1690;
+
+    /// <summary>An index card in the middle of the screen, as high as what it holds.</summary>
+    public static Node Sheet(Words title, Button? close, params ReadOnlySpan<Node> parts)
+    {
+        Node sheet = Fill(new("Sheet", Place.Middle(1000, 0))
+        {
+            Surfaces.Sheet(),
+            new ContentFitter(),
+            new LayoutElement { MaxHeight = HighestWindow },
+            new VerticalGroup { Padding = Gap.L, Spacing = Gap.M },
+            Text(title, Theme.Title).At(Place.Fill(right: close == null ? 0 : 88, top: -4)),
+        }, parts);
+        if (close != null)
+            sheet.Add(Close(close));
+        return sheet;
+    }
+
+    /// <summary>A sheet with index tabs on its upper edge.</summary>
+    public static Node Tabbed(Node sheet, params ReadOnlySpan<Node> tabs)
+    {
+        Node row = Evenly(10, tabs).At(new Place(new(0, 1), Vector2.One, new(.5f, 0), Vector2.Zero, new(-72, 84)));
+        row.Add(new LayoutElement { Ignored = true });
+        sheet.Add(row);
+        return sheet;
+    }
+
+    /// <summary>A luggage tag on its string, for one question, message or reward.</summary>
+    public static Node Tag(params ReadOnlySpan<Node> parts) => Fill(new("Tag", Place.Middle(860, 0))
+    {
+        Surfaces.Tag(),
+        new ContentFitter(),
+        new LayoutElement { MaxHeight = HighestWindow },
+        new VerticalGroup { Padding = new Padding(64, 120, 64, 56), Spacing = 56 },
+        Eyelet(),
+    }, parts);
+
+    /// <summary>What a tag asks or says.</summary>
+    public static Node Question(Words words) => Text(words, Theme.Title with { Size = 50, LineHeight = 1.24f }, align: TextAlign.Center);
+
+    /// <summary>Some parts of a sheet below a line that names them.</summary>
+    public static Node Section(Words heading, params ReadOnlySpan<Node> parts) =>
+        Fill(new("Section", Place.Fill(top: Gap.S)) { new VerticalGroup { Spacing = Gap.S }, Text(heading, Theme.Label, Theme.Quiet) }, parts);
+
+    /// <summary>A row or a tile on a sheet, its parts one below the other.</summary>
+    public static Node Card(params ReadOnlySpan<Node> parts) =>
+        Fill(new("Card") { Surfaces.Card(), new VerticalGroup { Padding = new Padding(Gap.L, Gap.S) } }, parts);
+
+    /// <summary>A list that scrolls when its window may not grow any more.</summary>
+    public static Node List(ScrollView view, float gap, params ReadOnlySpan<Node> rows)
+    {
+        view.GrowsWithContent = true;
+        view.Content = Fill(new("Rows", Place.TopRow(0, 0)) { new ContentFitter(), new VerticalGroup { Spacing = gap } }, rows);
+        return new("List") { view, view.Content };
+    }
+
+    private static Node Eyelet() => new("Eyelet", Place.Top(21, 62, 62))
+    {
+        new LayoutElement { Ignored = true },
+        new Panel { Color = SKColor.Parse("#c7964a"), Radius = 31, Texture = Theme.Paper },
+        new Node("Hole", Place.Middle(28, 28)) { new Panel { Color = Theme.Shade, Radius = 14 } },
+        new Node("String", Place.Middle(120, 200, 20, 90))
+        {
+            new Shape("M-4 0 C-40 -80 8 -150 34 -168 C66 -186 74 -150 52 -124 C26 -92 14 -40 5 0")
+            {
+                Color = SKColor.Parse("#e9d9b8"), Pen = 7, View = new SKRect(-40, -190, 80, 10), TakesTouches = false,
+            },
+        },
+    };
+}
