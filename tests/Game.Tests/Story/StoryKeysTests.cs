@@ -1,12 +1,21 @@
 using System.Runtime.CompilerServices;
 using System.Text;
 using Solvira.Core.Story.StoryStructs;
+using Solvira.Story.Tables;
 
 namespace Solvira.Game.Tests.Story;
 
 public class StoryKeysTests
 {
-    private static readonly (string Table, IEnumerable<string> Ids)[] Tables =
+    private const string Explanation = """
+        // Names for the rows of the story tables, so that code can speak of one: StoryQuestStruct.ItemKey.Main01090101.
+        // They follow from the rows. ./test compares them, and writes this file anew after a change: nobody edits it.
+        // It is kept with the sources because only the tables themselves know their rows. Whatever wrote it while
+        // compiling would have to repeat their rules, and would do so in every build for a few changes a year.
+
+        """;
+
+    private static readonly (string Table, IEnumerable<string> Ids)[] TablesWithKeys =
     [
         (nameof(StoryStruct), StoryStruct.Map.Keys),
         (nameof(StoryReplayGroupStruct), StoryReplayGroupStruct.Map.Keys),
@@ -18,31 +27,18 @@ public class StoryKeysTests
         (nameof(StorySfxStruct), StorySfxStruct.Map.Keys),
     ];
 
+    private static readonly (string Table, IEnumerable<string> Ids)[] TablesWithConstants =
+    [
+        (nameof(CharacterStruct), CharacterStruct.Map.Keys),
+        (nameof(CharacterSkinStruct), CharacterSkinStruct.Map.Keys),
+        (nameof(BackgroundStruct), BackgroundStruct.Map.Keys),
+    ];
+
     [Fact]
     public void Written_keys_are_those_of_the_tables()
     {
-        string file = Path.Combine(SourceFolder(), "../../../src/Game/Story/Tables/ItemKeys.g.cs");
-        string keys = Write();
-        if (File.ReadAllText(file) == keys)
-            return;
-        File.WriteAllText(file, keys);
-        Assert.Fail("Rows have changed. ItemKeys.g.cs has been written anew: build and test again.");
-    }
-
-    /// <summary>"prayer_28_012_ena-02" is called Prayer28012Ena02.</summary>
-    internal static string NameOf(string id) => string.Concat(id.Split('_', '-').Select(word => char.ToUpperInvariant(word[0]) + word[1..]));
-
-    private static string Write()
-    {
-        StringBuilder text = new("""
-            // The keys of the story tables' rows, so that code can name one: StoryQuestStruct.ItemKey.Main01090101.
-            // They follow from the rows. ./test compares them, and writes this file anew after a change: nobody edits it.
-            // It is kept with the sources, not made by each build, because rows change a few times a year: builds stay
-            // fast, every editor finds a key's definition, and a review shows which keys moved.
-            namespace Solvira.Core.Story.StoryStructs;
-
-            """);
-        foreach ((string table, IEnumerable<string> ids) in Tables)
+        var text = new StringBuilder($"{Explanation}namespace Solvira.Core.Story.StoryStructs;\n");
+        foreach ((string table, IEnumerable<string> ids) in TablesWithKeys)
         {
             text.Append($"\npublic static partial class {table}\n{{\n    public enum ItemKey\n    {{\n");
             foreach (string[] line in ids.Select(NameOf).Chunk(8))
@@ -50,7 +46,34 @@ public class StoryKeysTests
             text.Append("    }\n}\n");
         }
 
-        return text.ToString();
+        Compare("ItemKeys.g.cs", text.ToString());
+    }
+
+    [Fact]
+    public void Written_constants_are_those_of_the_tables()
+    {
+        var text = new StringBuilder($"{Explanation}namespace Solvira.Story.Tables;\n");
+        foreach ((string table, IEnumerable<string> ids) in TablesWithConstants)
+        {
+            text.Append($"\npublic static partial class {table}\n{{\n");
+            foreach (string id in ids)
+                text.Append($"    public const string {NameOf(id)} = \"{id}\";\n");
+            text.Append("}\n");
+        }
+
+        Compare("Constants.g.cs", text.ToString());
+    }
+
+    /// <summary>"prayer_28_012_ena-02" is called Prayer28012Ena02.</summary>
+    internal static string NameOf(string id) => string.Concat(id.Split('_', '-', '.').Select(word => char.ToUpperInvariant(word[0]) + word[1..]));
+
+    private static void Compare(string name, string text)
+    {
+        string file = Path.Combine(SourceFolder(), "../../../src/Game/Story/Tables", name);
+        if (File.Exists(file) && File.ReadAllText(file) == text)
+            return;
+        File.WriteAllText(file, text);
+        Assert.Fail($"Rows have changed. {name} has been written anew: build and test again.");
     }
 
     private static string SourceFolder([CallerFilePath] string path = "") => Path.GetDirectoryName(path)!;

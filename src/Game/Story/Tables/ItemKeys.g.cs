@@ -1,7 +1,7 @@
-// The keys of the story tables' rows, so that code can name one: StoryQuestStruct.ItemKey.Main01090101.
+// Names for the rows of the story tables, so that code can speak of one: StoryQuestStruct.ItemKey.Main01090101.
 // They follow from the rows. ./test compares them, and writes this file anew after a change: nobody edits it.
-// It is kept with the sources, not made by each build, because rows change a few times a year: builds stay
-// fast, every editor finds a key's definition, and a review shows which keys moved.
+// It is kept with the sources because only the tables themselves know their rows. Whatever wrote it while
+// compiling would have to repeat their rules, and would do so in every build for a few changes a year.
 namespace Solvira.Core.Story.StoryStructs;
 
 public static partial class StoryStruct

@@ -14,7 +14,7 @@ public static partial class StoryQuestMainGroupRewardStruct
     private static OrderedDictionary<string, ItemStruct> Read()
     {
         OrderedDictionary<string, ItemStruct> rows = new() { ["none"] = Row("none", 0, "") };
-        var file = new BoardFile("rewards.csv");
+        var file = new TableFile("rewards.csv");
         while (!file.IsAtEnd)
         {
             string id = file.Next();
@@ -91,7 +91,7 @@ public static partial class StoryQuestMainGroupRewardStruct
         {
             if (place >= items.Length)
                 return;
-            Id = BoardFile.Item(items[place], out Amount);
+            Id = TableFile.Item(items[place], out Amount);
             TypeId = StoryPremiumItemStruct.Map.ContainsKey(Id) ? "premium_item" : "merge_item";
         }
     }

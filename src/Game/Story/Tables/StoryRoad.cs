@@ -14,7 +14,7 @@ internal sealed class StoryRoad
         string subGroup = "none";
         AddStory(story, story, mainGroup);
         AddQuest("none", mainGroup, subGroup, "none", "", "");
-        var file = new BoardFile("quests.csv");
+        var file = new TableFile("quests.csv");
         while (!file.IsAtEnd)
         {
             string id = file.Next();
@@ -71,9 +71,9 @@ internal sealed class StoryRoad
         QuestMainGroupId = mainGroup,
         QuestSubGroupId = subGroup,
         QuestTypeId = type,
-        Item01Id = BoardFile.Item(first, out int firstAmount),
+        Item01Id = TableFile.Item(first, out int firstAmount),
         Amount01 = firstAmount,
-        Item02Id = BoardFile.Item(second, out int secondAmount),
+        Item02Id = TableFile.Item(second, out int secondAmount),
         Amount02 = secondAmount,
         Item03Id = "none",
         Item04Id = "none",

@@ -3,18 +3,18 @@ using System.Text;
 namespace Solvira.Story.Tables;
 
 /// <summary>
-/// Reads a data file of content/board that is built into the game, cell by cell. It copies as little as it can: most of
+/// Reads a data file that is built into the game, cell by cell. It copies as little as it can: most of
 /// the time that the story tables take is spent on new memory.
 /// </summary>
-internal sealed class BoardFile
+internal sealed class TableFile
 {
     private readonly byte[] _text;
     private readonly string?[] _known = new string[1024];
     private int _place;
 
-    public BoardFile(string name)
+    public TableFile(string name)
     {
-        using Stream file = typeof(BoardFile).Assembly.GetManifestResourceStream(name)
+        using Stream file = typeof(TableFile).Assembly.GetManifestResourceStream(name)
             ?? throw new FileNotFoundException("A file is missing in the game.", name);
         _text = new byte[file.Length];
         file.ReadExactly(_text);
@@ -51,6 +51,9 @@ internal sealed class BoardFile
         amount = text == "" ? 0 : 1;
         return text == "" ? "none" : text;
     }
+
+    /// <summary>The next cell, whose words become the items of a list.</summary>
+    public string NextList() => NextKnown().Replace(" ", ", ");
 
     private ReadOnlySpan<byte> NextBytes()
     {

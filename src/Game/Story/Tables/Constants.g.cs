@@ -1,0 +1,171 @@
+// Names for the rows of the story tables, so that code can speak of one: StoryQuestStruct.ItemKey.Main01090101.
+// They follow from the rows. ./test compares them, and writes this file anew after a change: nobody edits it.
+// It is kept with the sources because only the tables themselves know their rows. Whatever wrote it while
+// compiling would have to repeat their rules, and would do so in every build for a few changes a year.
+namespace Solvira.Story.Tables;
+
+public static partial class CharacterStruct
+{
+    public const string None = "none";
+    public const string Unknown = "unknown";
+    public const string Anyone = "anyone";
+    public const string User = "user";
+    public const string Ethan = "ethan";
+    public const string Zeki = "zeki";
+    public const string MomoAnimal = "momo-animal";
+    public const string Momo = "momo";
+    public const string Diego = "diego";
+    public const string Master = "master";
+    public const string Ena = "ena";
+    public const string Kitten = "kitten";
+    public const string Ray = "ray";
+    public const string Prayer = "prayer";
+    public const string Children = "children";
+    public const string Senior = "senior";
+    public const string TeamLeader = "team-leader";
+    public const string Doctor = "doctor";
+    public const string Hamster = "hamster";
+    public const string BossCat = "boss-cat";
+    public const string Notice = "notice";
+    public const string UnknownVoice = "unknown-voice";
+    public const string Vive8zo = "vive8zo";
+    public const string Collector = "collector";
+    public const string Refugee = "refugee";
+    public const string Refugee1 = "refugee1";
+    public const string Refugee2 = "refugee2";
+    public const string Visitor = "visitor";
+}
+
+public static partial class CharacterSkinStruct
+{
+    public const string DefaultEthan = "default.ethan";
+    public const string DefaultZeki = "default.zeki";
+    public const string DefaultEna = "default.ena";
+    public const string DefaultMomo = "default.momo";
+    public const string DefaultDiego = "default.diego";
+    public const string DefaultMaster = "default.master";
+    public const string DefaultVive8zo = "default.vive8zo";
+    public const string XMas2025Ethan = "x-mas-2025.ethan";
+    public const string XMas2025Zeki = "x-mas-2025.zeki";
+    public const string XMas2025Momo = "x-mas-2025.momo";
+    public const string XMas2025Diego = "x-mas-2025.diego";
+    public const string XMas2025Master = "x-mas-2025.master";
+    public const string C2601Ethan = "c2601.ethan";
+    public const string C2601Zeki = "c2601.zeki";
+    public const string C2601Ena = "c2601.ena";
+    public const string C2601Momo = "c2601.momo";
+    public const string C2601Diego = "c2601.diego";
+    public const string C2601Master = "c2601.master";
+    public const string V2602Ethan = "v2602.ethan";
+    public const string V2602Zeki = "v2602.zeki";
+    public const string V2602Ena = "v2602.ena";
+    public const string V2602Momo = "v2602.momo";
+    public const string V2602Diego = "v2602.diego";
+    public const string V2602Master = "v2602.master";
+    public const string T2603Ethan = "t2603.ethan";
+    public const string T2603Zeki = "t2603.zeki";
+    public const string T2603Ena = "t2603.ena";
+    public const string T2603Momo = "t2603.momo";
+    public const string T2603Diego = "t2603.diego";
+    public const string T2603Master = "t2603.master";
+    public const string F2604Ethan = "f2604.ethan";
+    public const string F2604Zeki = "f2604.zeki";
+    public const string F2604Ena = "f2604.ena";
+    public const string F2604Momo = "f2604.momo";
+    public const string F2604Diego = "f2604.diego";
+    public const string F2604Master = "f2604.master";
+    public const string O2605Ethan = "o2605.ethan";
+    public const string O2605Zeki = "o2605.zeki";
+    public const string O2605Ena = "o2605.ena";
+    public const string O2605Momo = "o2605.momo";
+    public const string O2605Diego = "o2605.diego";
+    public const string O2605Master = "o2605.master";
+    public const string R2606Ethan = "r2606.ethan";
+    public const string R2606Zeki = "r2606.zeki";
+    public const string R2606Ena = "r2606.ena";
+    public const string R2606Momo = "r2606.momo";
+    public const string R2606Diego = "r2606.diego";
+    public const string R2606Master = "r2606.master";
+    public const string U2607Ethan = "u2607.ethan";
+    public const string U2607Zeki = "u2607.zeki";
+    public const string U2607Ena = "u2607.ena";
+    public const string U2607Momo = "u2607.momo";
+    public const string U2607Diego = "u2607.diego";
+    public const string U2607Master = "u2607.master";
+    public const string R2608Ethan = "r2608.ethan";
+    public const string R2608Zeki = "r2608.zeki";
+    public const string R2608Ena = "r2608.ena";
+    public const string R2608Momo = "r2608.momo";
+    public const string R2608Diego = "r2608.diego";
+    public const string R2608Master = "r2608.master";
+    public const string H2610Ethan = "h2610.ethan";
+    public const string H2610Zeki = "h2610.zeki";
+    public const string H2610Ena = "h2610.ena";
+    public const string H2610Momo = "h2610.momo";
+    public const string H2610Diego = "h2610.diego";
+    public const string H2610Master = "h2610.master";
+}
+
+public static partial class BackgroundStruct
+{
+    public const string BedroomDaytime01Default = "bedroom_daytime_01_default";
+    public const string BedroomNight01Default = "bedroom_night_01_default";
+    public const string BedroomMidnight01Default = "bedroom_midnight_01_default";
+    public const string PrayerRoomDefault01Default = "prayer-room_default_01_default";
+    public const string PrayerRoomDefault02Default = "prayer-room_default_02_default";
+    public const string PrayerRoomDefault03Default = "prayer-room_default_03_default";
+    public const string PrayerRoomDefault01XMas2025 = "prayer-room_default_01_x-mas-2025";
+    public const string BarracksDefault01Default = "barracks_default_01_default";
+    public const string BarracksDefault02Default = "barracks_default_02_default";
+    public const string BarracksDefault01XMas2025 = "barracks_default_01_x-mas-2025";
+    public const string StoreroomDefault01Default = "storeroom_default_01_default";
+    public const string StoreroomDefault02Default = "storeroom_default_02_default";
+    public const string StoreroomDefault03Default = "storeroom_default_03_default";
+    public const string WastelandDefault01Default = "wasteland_default_01_default";
+    public const string WastelandDefault02Default = "wasteland_default_02_default";
+    public const string WastelandDefault03Default = "wasteland_default_03_default";
+    public const string CorridorDefault01Default = "corridor_default_01_default";
+    public const string LaboratoryDefault01Default = "laboratory_default_01_default";
+    public const string HospitalDefault01Default = "hospital_default_01_default";
+    public const string AbbeyDefault01Default = "abbey_default_01_default";
+    public const string AbbeyDefault02Default = "abbey_default_02_default";
+    public const string ContaminatedRiverDefault01Default = "contaminated-river_default_01_default";
+    public const string ContaminatedRiverDefault02Default = "contaminated-river_default_02_default";
+    public const string ContaminatedRiverDefault03Default = "contaminated-river_default_03_default";
+    public const string RepentanceRoomDefault01Default = "repentance-room_default_01_default";
+    public const string BarrenLandDaytime01Default = "barren-land_daytime_01_default";
+    public const string BarrenLandEvening01Default = "barren-land_evening_01_default";
+    public const string BarrenLandNight01Default = "barren-land_night_01_default";
+    public const string BarrenLandDawn01Default = "barren-land_dawn_01_default";
+    public const string BarrenLandDaytime02Default = "barren-land_daytime_02_default";
+    public const string BarrenLandEvening02Default = "barren-land_evening_02_default";
+    public const string BarrenLandNight02Default = "barren-land_night_02_default";
+    public const string BarrenLandDawn02Default = "barren-land_dawn_02_default";
+    public const string CafeExteriorDaytime01Default = "cafe-exterior_daytime_01_default";
+    public const string CafeExteriorNight01Default = "cafe-exterior_night_01_default";
+    public const string CafeExteriorMidnight01Default = "cafe-exterior_midnight_01_default";
+    public const string CafeInteriorDaytime01Default = "cafe-interior_daytime_01_default";
+    public const string CafeInteriorEvening01Default = "cafe-interior_evening_01_default";
+    public const string CafeInteriorNight01Default = "cafe-interior_night_01_default";
+    public const string CafeInteriorMidnight01Default = "cafe-interior_midnight_01_default";
+    public const string CafeInteriorDaytime01XMas2025 = "cafe-interior_daytime_01_x-mas-2025";
+    public const string DiegoRoomDefault01Default = "diego-room_default_01_default";
+    public const string OutsideWorkroomDaytime01Default = "outside-workroom_daytime_01_default";
+    public const string OutsideWorkroomEvening01Default = "outside-workroom_evening_01_default";
+    public const string ShoppingMallDefault01Default = "shopping-mall_default_01_default";
+    public const string BluffDaytime01Default = "bluff_daytime_01_default";
+    public const string BluffNight01Default = "bluff_night_01_default";
+    public const string KitchenDefault01Default = "kitchen_default_01_default";
+    public const string SealedAreaDefault01Default = "sealed-area_default_01_default";
+    public const string EthanRoomDefault01Default = "ethan-room_default_01_default";
+    public const string F2604Default01Default = "f2604_default_01_default";
+    public const string C2605Default01Default = "c2605_default_01_default";
+    public const string S2606Default01Default = "s2606_default_01_default";
+    public const string B2607Default01Default = "b2607_default_01_default";
+    public const string F2608Default01Default = "f2608_default_01_default";
+    public const string A2609Default01Default = "a2609_default_01_default";
+    public const string H2610Default01Default = "h2610_default_01_default";
+    public const string X2612Default01Default = "x2612_default_01_default";
+    public const string X2612Default02Default = "x2612_default_02_default";
+    public const string X2612Default03Default = "x2612_default_03_default";
+}
