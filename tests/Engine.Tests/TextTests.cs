@@ -63,6 +63,8 @@ public sealed class TextTests : IDisposable
         Assert.Equal(2, label.LineCount);
         Assert.True(label.GetLine(1).Max.X - label.GetLine(1).Min.X <= label.Node.Width + 1);
         Assert.True(label.Layout.Lines[1].CutAt > 0);
+        Assert.Equal(2 * Size * 1.3f, label.PreferredSize(label.Node.Width).Y, .1f);
+        Assert.Equal(1, label.GetCharacter(label.CharacterCount - 1).Line);
     }
 
     [Fact]

@@ -54,11 +54,11 @@ public sealed partial class TextField : IKeyTarget, IHitArea, IDraggable, IPoint
 
     bool IKeyTarget.KeyDown(KeyPress press)
     {
-        if (press.Key is Key.Escape or Key.Tab or Key.F11)
-            return false;
         // While it composes, the input method has the keys.
         if (_composing.Length > 0)
             return true;
+        if (press.Key is Key.Escape or Key.Tab or Key.F11)
+            return false;
         if (press.Key is not (Key.Up or Key.Down or Key.PageUp or Key.PageDown))
             _column = null;
         if (press.Key == Key.Enter)
@@ -103,7 +103,7 @@ public sealed partial class TextField : IKeyTarget, IHitArea, IDraggable, IPoint
 
     protected override void Update()
     {
-        if (!Reacts || (Stage.Pointers.PressedThisFrame && !Node.Contains(Stage.Pointers.Primary.Position)))
+        if (!Reacts || (Stage.Pointers.PressedThisFrame && Stage.Pointers.Primary.Over?.IsBelow(Node) != true))
             Unfocus();
         if (!IsFocused || ReadOnly)
             return;

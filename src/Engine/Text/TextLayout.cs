@@ -23,7 +23,7 @@ internal readonly record struct Line(int First, int End, float Width, float Size
 /// <summary>A shaped text in lines: where every character stands in a room of a given size.</summary>
 internal sealed class TextLayout
 {
-    private const float SizeStep = .5f;
+    private const int SizeSteps = 32;
 
     private readonly TextFlow _flow;
     private readonly float[] _lefts;
@@ -39,9 +39,9 @@ internal sealed class TextLayout
         BreakLines(1);
         if (flow.SmallestSize > 0 && !Fits())
             Shrink();
-        Size = new(Lines.Max(line => line.Width), Lines.Sum(line => line.Height));
         if (flow.Ellipsis || flow.MaxLines > 0)
             CutOff();
+        Size = new(Lines.Max(line => line.Width), Lines.Sum(line => line.Height));
         PlaceLines();
     }
 
@@ -88,19 +88,19 @@ internal sealed class TextLayout
     /// <summary>Finds the largest size at which the text fits; if there is none, the smallest allowed remains.</summary>
     private void Shrink()
     {
-        float full = Shaped.Style.Size, smallest = MathF.Min(_flow.SmallestSize, full);
-        int fits = 0, tooLarge = (int)MathF.Ceiling((full - smallest) / SizeStep);
+        float smallest = MathF.Min(1, _flow.SmallestSize / Shaped.Style.Size);
+        int fits = 0, tooLarge = SizeSteps;
         while (tooLarge - fits > 1)
         {
             int middle = (fits + tooLarge) / 2;
-            BreakLines((smallest + middle * SizeStep) / full);
+            BreakLines(float.Lerp(smallest, 1, (float)middle / SizeSteps));
             if (Fits())
                 fits = middle;
             else
                 tooLarge = middle;
         }
 
-        BreakLines((smallest + fits * SizeStep) / full);
+        BreakLines(float.Lerp(smallest, 1, (float)fits / SizeSteps));
     }
 
     private void BreakLines(float scale)
@@ -203,8 +203,8 @@ internal sealed class TextLayout
 
     private void PlaceLines()
     {
-        float height = Lines.Sum(line => line.Height);
-        float top = (Room.Y - height) * ((int)_flow.VerticalAlign / 2f);
+        float end = 0;
+        float top = (Room.Y - Size.Y) * ((int)_flow.VerticalAlign / 2f);
         for (int i = 0; i < Lines.Count; i++)
         {
             Line line = Lines[i];
@@ -219,7 +219,10 @@ internal sealed class TextLayout
                     left += Shaped.Cells[cell].Width * Scale;
             }
 
-            _lefts[line.End] = left;
+            end = left;
         }
+
+        // The end of the text, and everything that was cut off.
+        _lefts.AsSpan(Lines[^1].End).Fill(end);
     }
 }
