@@ -107,7 +107,7 @@ public sealed partial class ContentStore
         {
             file = await Task.Run(() => BundleFile.Open(path, bundle));
         }
-        catch (InvalidDataException error) when (address != null)
+        catch (InvalidDataException error) when (HasServer)
         {
             Log.Warning($"[Content] {error.Message} It is fetched again.");
             File.Delete(path);

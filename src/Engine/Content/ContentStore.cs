@@ -20,6 +20,9 @@ public sealed partial class ContentStore(string folder, Uri? address = null, Bun
     /// <summary>The bundles on the device.</summary>
     public BundleCache Cache { get; } = new(Path.Combine(folder, "bundles"));
 
+    /// <summary>Whether bundles can be fetched again when they are missing.</summary>
+    public bool HasServer => address != null;
+
     /// <summary>All keys and labels of the catalogue.</summary>
     public IReadOnlyCollection<string> Keys => _index.Keys;
 
@@ -39,7 +42,7 @@ public sealed partial class ContentStore(string folder, Uri? address = null, Bun
                 return true;
             }
         }
-        catch (Exception error) when (address != null && error is IOException or JsonException)
+        catch (Exception error) when (HasServer && error is IOException or JsonException)
         {
             Log.Warning($"[Content] The stored catalogue is damaged and is fetched again: {error.Message}");
         }

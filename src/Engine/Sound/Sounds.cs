@@ -26,7 +26,11 @@ public sealed class Sounds
     private string? _deviceName;
     private bool _tried;
 
-    internal Sounds(Stage stage) => _stage = stage;
+    internal Sounds(Stage stage)
+    {
+        _stage = stage;
+        stage.Lifecycle.FocusChanged += LookForOutput;
+    }
 
     /// <summary>The system changed something about the output. True: sound now comes out of another device.</summary>
     public event Action<bool>? OutputChanged;
@@ -85,6 +89,13 @@ public sealed class Sounds
     }
 
     internal void Left(SoundSource source) => _playing.Remove(source);
+
+    /// <summary>A machine that had nothing to play on may have by now.</summary>
+    private void LookForOutput(bool focused)
+    {
+        if (focused && _tried && _output == null)
+            StartOutput();
+    }
 
     private void Open()
     {

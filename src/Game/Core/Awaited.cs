@@ -1,5 +1,6 @@
 using Solvira.Core.DailyMission;
 using Solvira.Core.Story;
+using Solvira.Core.UserData;
 
 namespace Solvira.Core;
 
@@ -18,4 +19,9 @@ internal sealed class AwaitedDailyMissions : IDailyMissionService
 internal sealed class AwaitedEventQuests : IEventStoryQuestService
 {
     public Task SaveAllQuestDatas() => Task.CompletedTask;
+}
+
+internal sealed class AwaitedCharacterStatus : ICharacterStatusService
+{
+    public string CharacterId => "";
 }

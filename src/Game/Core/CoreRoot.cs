@@ -1,5 +1,6 @@
 using Solvira.Core.UserData;
 using Solvira.Net;
+using Solvira.UI.Audio;
 
 namespace Solvira.Core;
 
@@ -13,7 +14,11 @@ public sealed class CoreRoot : DiRoot
     public static CoreRoot? Instance { get; private set; }
 
     /// <summary>Puts the root on the stage, where it stays whatever scene is shown.</summary>
-    public static void Install(Stage stage) => stage.Scenes.Keep(new Node("CoreRoot") { new CoreRoot() });
+    public static void Install(Stage stage)
+    {
+        stage.Scenes.Keep(new Node("CoreRoot") { new CoreRoot() });
+        AudioManager.Install(stage);
+    }
 
     protected override void Created()
     {
@@ -35,6 +40,7 @@ public sealed class CoreRoot : DiRoot
         Bind<ApiClient>();
         Bind<ApiRepository>();
         Bind<AwaitedDailyMissions>();
+        Bind<AwaitedCharacterStatus>();
         BindItself<UserSettingsData>();
         Bind<WindowSystem>();
         Bind<WindowFactory>();

@@ -162,7 +162,8 @@ public static class AddressablesUtil
             return;
         try
         {
-            _store.Cache.Clear();
+            if (_store.HasServer)
+                _store.Cache.Clear();
             preferences.Set(BundleCacheGenerationKey, BundleCacheGeneration);
             preferences.Save();
         }
@@ -181,7 +182,8 @@ public static class AddressablesUtil
         {
             Logger.Log("CleanUnusedBundlesAsync. path: " + _store.Cache.Folder);
             List<Bundle> used = [.. _store.Bundles];
-            await Task.Run(() => _store.Cache.ClearUnused(used));
+            if (_store.HasServer)
+                await Task.Run(() => _store.Cache.ClearUnused(used));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
