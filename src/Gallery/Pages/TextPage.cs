@@ -76,7 +76,7 @@ internal static class TextPage
         var label = new Label(
             "<b>bold</b> <i>italic 기울임</i> <u>underlined</u> <s>struck</s> <color=#c4583a>colour</color> <size=52>size</size> <size=70%>size</size> "
             + "<cspace=8>spacing</cspace> <picture=stamp> 1,250 👩‍👩‍👧 <link=door><u><color=#4d7b72>a link to tap</color></u></link> "
-            + "<nothing>unknown tags are text</nothing><align=right><br>on the right</align>")
+            + "unknown <tags> are text<align=right><br>on the right</align>")
         { Style = Theme.Body, Color = Theme.Ink, VerticalAlign = VerticalAlign.Top };
         return new("Tags", Place.TopRow(690, 230, 40, 40))
         {
