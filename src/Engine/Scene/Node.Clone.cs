@@ -14,29 +14,37 @@ public sealed partial class Node
     /// that a component which listens to its neighbours should do so in <see cref="Component.OnEnabled"/>: a template
     /// that was never shown has not got there.
     /// </summary>
-    public Node Clone() => new Copier().Copy(this);
+    public Node Clone() => new Copier(static _ => true, static _ => true).Copy(this);
+
+    /// <summary>
+    /// A copy that shows the same and does nothing, to stand in for a node that goes away. It holds the pictures,
+    /// texts and masks of the node and of the children that are wanted.
+    /// </summary>
+    public Node CloneLook(Func<Node, bool> wanted) =>
+        new Copier(wanted, static component => component is Graphic or Mask or PictureMask).Copy(this);
 
     /// <summary>Knows the copy of everything that was copied already.</summary>
-    private sealed class Copier
+    private sealed class Copier(Func<Node, bool> wantsChild, Func<Component, bool> wantsComponent)
     {
         private readonly Dictionary<object, object> _copies = new(ReferenceEqualityComparer.Instance);
         private readonly HashSet<object> _inside = new(ReferenceEqualityComparer.Instance);
 
         public Node Copy(Node original)
         {
-            original.Walk(node =>
-            {
-                _inside.Add(node);
-                _inside.UnionWith(node._components);
-            });
+            FindInside(original);
             CopyNodes(original);
             // Settings come last: they may point anywhere in the tree.
-            original.Walk(node =>
-            {
-                foreach (Component component in node._components)
-                    CopySettings(component, (Component)CopyOf(component)!);
-            });
+            foreach (Component component in _inside.OfType<Component>())
+                CopySettings(component, (Component)CopyOf(component)!);
             return (Node)_copies[original];
+        }
+
+        private void FindInside(Node node)
+        {
+            _inside.Add(node);
+            _inside.UnionWith(node._components.Where(wantsComponent));
+            foreach (Node child in node._children.Where(wantsChild))
+                FindInside(child);
         }
 
         private Node CopyNodes(Node original)
@@ -53,9 +61,9 @@ public sealed partial class Node
                 Cached = original.Cached,
             };
             _copies[original] = copy;
-            foreach (Component component in original._components)
+            foreach (Component component in original._components.Where(_inside.Contains))
                 copy.Add((Component)CopyOf(component)!);
-            foreach (Node child in original._children)
+            foreach (Node child in original._children.Where(_inside.Contains))
                 copy.Add(CopyNodes(child));
             return copy;
         }

@@ -3,7 +3,7 @@ using Solvira.UI.Effects;
 
 namespace Solvira.Gallery;
 
-/// <summary>Particles to play with, and a line that wavers.</summary>
+/// <summary>Particles to play with.</summary>
 internal static class ParticlesPage
 {
     private const string Cup = "M4 6 L40 6 L36 38 C35 42 32 44 28 44 L16 44 C12 44 9 42 8 38 Z M39 13 C52 11 52 31 37 30 L38 25 C45 25 45 17 39 18 Z";

@@ -1,5 +1,6 @@
 using Solvira.Core.UserData;
 using Solvira.Net;
+using Solvira.UI.Animation;
 using Solvira.UI.Audio;
 
 namespace Solvira.Core;
@@ -45,6 +46,8 @@ public sealed class CoreRoot : DiRoot
         Bind<WindowSystem>();
         Bind<WindowFactory>();
         Bind<AwaitedEventQuests>();
+        Bind<UIAnimationManager>();
+        Bind<UIAnimationFactory>();
     }
 
     protected override void Run()
