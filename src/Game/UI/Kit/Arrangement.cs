@@ -6,8 +6,9 @@ namespace Solvira.UI;
 /// </summary>
 public static partial class Kit
 {
-    /// <summary>One below the other.</summary>
-    public static Node Column(float gap, params ReadOnlySpan<Node> parts) => Fill(new("Column") { new VerticalGroup { Spacing = gap } }, parts);
+    /// <summary>One below the other, in the middle of their room.</summary>
+    public static Node Column(float gap, params ReadOnlySpan<Node> parts) =>
+        Fill(new("Column") { new VerticalGroup { Spacing = gap, Align = Align.Middle } }, parts);
 
     /// <summary>Side by side, each as wide as it needs.</summary>
     public static Node Row(float gap, params ReadOnlySpan<Node> parts) => Fill(new("Row") { new HorizontalGroup { Spacing = gap } }, parts);

@@ -31,6 +31,7 @@ public static partial class Kit
     {
         Panel panel = new() { Radius = Corners.Top(30), Texture = Theme.Paper };
         Node text = Text(words, Theme.Label, align: TextAlign.Center);
+        (text.Get<Label>()!.Wraps, text.Get<Label>()!.Ellipsis) = (false, true);
         var paint = new ToggleLook(toggle, panel, text.Get<Label>()!, (Theme.Sheet, Theme.Ink), (SKColor.Parse("#d3bd95"), Theme.Ink.Strong(.72f)));
         toggle.StateChanged += paint.Paint;
         Node card = new("Card") { panel, new HorizontalGroup { Padding = new Padding(Gap.S, 6), Align = Align.Middle }, text };

@@ -5,6 +5,13 @@ public static partial class Kit
     /// <summary>No window is higher; what it holds scrolls then.</summary>
     private const float HighestWindow = 1690;
 
+    /// <summary>A window over whatever was there. It closes when the player taps beside its paper.</summary>
+    public static Node Popup(WindowBase window, Node paper)
+    {
+        window.ClickOutsideArea ??= new Button();
+        return new(window.GetType().Name) { window, new PaperMotion(paper), new Node("Outside") { window.ClickOutsideArea }, paper };
+    }
+
     /// <summary>An index card in the middle of the screen, as high as what it holds.</summary>
     public static Node Sheet(Words title, Button? close, params ReadOnlySpan<Node> parts)
     {
@@ -26,6 +33,7 @@ public static partial class Kit
     {
         Node row = Evenly(10, tabs).At(new Place(new(0, 1), Vector2.One, new(.5f, 0), Vector2.Zero, new(-72, 84)));
         row.Add(new LayoutElement { Ignored = true });
+        row.Add(new OneSize(Theme.Label, 2 * Gap.S));
         sheet.Add(row);
         return sheet;
     }
@@ -55,8 +63,9 @@ public static partial class Kit
     public static Node List(ScrollView view, float gap, params ReadOnlySpan<Node> rows)
     {
         view.GrowsWithContent = true;
-        view.Content = Fill(new("Rows", Place.TopRow(0, 0)) { new ContentFitter(), new VerticalGroup { Spacing = gap } }, rows);
-        return new("List") { view, view.Content };
+        // Shadows need some room beside the rows.
+        view.Content = Fill(new("Rows", Place.TopRow(0, 0, Gap.S, Gap.S)) { new ContentFitter(), new VerticalGroup { Spacing = gap } }, rows);
+        return new("List", Place.Fill(left: -Gap.S, right: -Gap.S)) { view, view.Content };
     }
 
     private static Node Eyelet() => new("Eyelet", Place.Top(21, 62, 62))
