@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using Solvira.Core.Helpers;
 using Solvira.Core.Story.StoryStructs;
 
 namespace Solvira.Benchmarks;
@@ -17,6 +18,8 @@ internal static class TableRows
 
     private static (double Time, long Bytes) Build()
     {
+        // The title has shown texts by then, and with them come the parts of the framework that read tables.
+        LanguageSettingHelper.GetAllKeys("HomeUI");
         long before = GC.GetTotalMemory(true);
         var watch = Stopwatch.StartNew();
         object[] tables =

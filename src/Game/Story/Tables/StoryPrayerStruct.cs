@@ -73,18 +73,23 @@ public static partial class StoryPrayerStruct
         30_018 momo
         """;
 
-    private static readonly OrderedDictionary<string, ItemStruct> Rows = IdRows.Of(
-        id => new ItemStruct { PrayerId = id },
-        ["none", .. Scenes.Split('\n').SelectMany(PrayersOf)]);
+    private static readonly OrderedDictionary<string, ItemStruct> Rows = IdRows.Of(id => new ItemStruct { PrayerId = id }, Ids());
 
     public static readonly StoryIds<ItemKey> EnumToStringId = new(Rows.Keys);
     public static readonly StoryKeys<ItemKey> StringToEnumId = new(Rows.IndexOf);
     public static readonly IReadOnlyDictionary<string, ItemStruct> Map = Rows;
 
-    private static IEnumerable<string> PrayersOf(string scene)
+    private static string[] Ids()
     {
-        string[] words = scene.Split(' ');
-        return words.Skip(1).Select(character => $"prayer_{words[0]}_{character}");
+        List<string> ids = ["none"];
+        foreach (string scene in Scenes.Split('\n'))
+        {
+            string[] words = scene.Split(' ');
+            foreach (string character in words[1..])
+                ids.Add($"prayer_{words[0]}_{character}");
+        }
+
+        return [.. ids];
     }
 
     public sealed class ItemStruct

@@ -3,8 +3,8 @@ using System.Text;
 namespace Solvira.Story.Tables;
 
 /// <summary>
-/// Reads a data file that is built into the game, cell by cell. It copies as little as it can: most of
-/// the time that the story tables take is spent on new memory.
+/// Reads a data file that is built into the game, cell by cell. It copies as little as it can: new memory is what
+/// the story tables spend most of their time on.
 /// </summary>
 internal sealed class TableFile
 {
@@ -38,6 +38,9 @@ internal sealed class TableFile
         return known;
     }
 
+    /// <summary>The next cell, whose words become the items of a list.</summary>
+    public string NextList() => NextKnown().Replace(" ", ", ");
+
     /// <summary>Takes "energy*20" apart, or "energy" for a single one. An empty text is none of "none".</summary>
     public static string Item(string text, out int amount)
     {
@@ -51,9 +54,6 @@ internal sealed class TableFile
         amount = text == "" ? 0 : 1;
         return text == "" ? "none" : text;
     }
-
-    /// <summary>The next cell, whose words become the items of a list.</summary>
-    public string NextList() => NextKnown().Replace(" ", ", ");
 
     private ReadOnlySpan<byte> NextBytes()
     {
