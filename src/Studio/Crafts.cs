@@ -11,7 +11,7 @@ internal static class Crafts
     /// <summary>Every file that the sources describe.</summary>
     public static IEnumerable<Product> All(string sources)
     {
-        var items = new ItemBook(Path.Combine(sources, "items"));
+        var items = new ItemBook(sources);
         return
         [
             .. PeopleCraft.Products(Path.Combine(sources, "people")),

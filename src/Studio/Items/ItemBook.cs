@@ -2,31 +2,38 @@ using Solvira.Studio.Painting;
 
 namespace Solvira.Studio.Items;
 
-/// <summary>The drawings of all things: what lies on the board, and the shapes from which it is put together.</summary>
+/// <summary>The drawings of all things: what lies on the board, what stands in places, and the shapes from which it is put together.</summary>
 internal sealed class ItemBook
 {
-    public ItemBook(string folder)
+    public ItemBook(string sources)
     {
-        string paletteFile = Path.Combine(folder, "../palette.txt"), shapesFile = Path.Combine(folder, "shapes.txt");
-        Common = File.ReadAllText(paletteFile) + File.ReadAllText(shapesFile);
-        Palette = File.ReadLines(paletteFile).Select(line => line.Split(' ')).ToDictionary(pair => pair[0], pair => Colors.Of(pair[1]));
-        Shapes = SketchBook.Read(shapesFile).ToDictionary(shape => shape.Name);
-        Lines = [.. Directory.EnumerateFiles(folder, "*_*.txt").Order(StringComparer.Ordinal)
-            .Select(file => new ItemLine(Path.GetFileNameWithoutExtension(file), File.ReadAllText(file), [.. SketchBook.Read(file)]))];
+        PaletteText = File.ReadAllText(Path.Combine(sources, "palette.txt"));
+        Palette = PaletteText.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split(' ')).ToDictionary(pair => pair[0], pair => Colors.Of(pair[1]));
+        Lines = [.. Files(Path.Combine(sources, "items"), "*_*.txt").Select(file => new ItemLine(Path.GetFileNameWithoutExtension(file), [.. SketchBook.Read(file)]))];
+        Pictures = [.. Files(Path.Combine(sources, "pictures"), "*.txt").SelectMany(SketchBook.Read)];
+        Drawings = SketchBook.Read(Path.Combine(sources, "items", "shapes.txt"))
+            .Concat(Files(Path.Combine(sources, "things"), "*.txt").SelectMany(SketchBook.Read))
+            .Concat(Lines.SelectMany(line => line.Items).Where(item => item.Name != "-"))
+            .Concat(Pictures).DistinctBy(drawing => drawing.Name).ToDictionary(drawing => drawing.Name);
+
+        static IEnumerable<string> Files(string folder, string pattern) => Directory.EnumerateFiles(folder, pattern).Order(StringComparer.Ordinal);
     }
 
     public IReadOnlyDictionary<string, SKColor> Palette { get; }
 
-    public IReadOnlyDictionary<string, Sketch> Shapes { get; }
+    public string PaletteText { get; }
 
     public IReadOnlyList<ItemLine> Lines { get; }
 
-    /// <summary>The text on which all items depend.</summary>
-    public string Common { get; }
+    /// <summary>Pictures of things for other uses than the board: gifts, postcards, plates for names.</summary>
+    public IReadOnlyList<Sketch> Pictures { get; }
+
+    /// <summary>All of them by name.</summary>
+    public IReadOnlyDictionary<string, Sketch> Drawings { get; }
 }
 
 /// <summary>Items that merge into each other, from level 1 up.</summary>
-internal sealed record ItemLine(string Name, string Recipe, Sketch[] Items)
+internal sealed record ItemLine(string Name, Sketch[] Items)
 {
     /// <summary>The items by their ids on the board.</summary>
     public IEnumerable<(string Id, Sketch Item)> ById => Items.Select((item, index) =>

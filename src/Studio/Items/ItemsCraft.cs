@@ -2,21 +2,28 @@ using Solvira.Studio.Painting;
 
 namespace Solvira.Studio.Items;
 
-/// <summary>The pictures of everything that can lie on the board.</summary>
+/// <summary>The pictures of everything that can lie on the board, and of other things that the game shows alone.</summary>
 internal static class ItemsCraft
 {
     private static readonly string[] Craft = ["Items", "Painting"];
+    private static readonly SKSizeI OnBoard = new(256, 256);
 
     public static IEnumerable<Product> Products(ItemBook book)
     {
-        var painter = new ItemPainter(new(book.Palette, book.Shapes));
-        foreach (ItemLine line in book.Lines)
-        {
-            foreach (var (id, item) in line.ById)
-                yield return new($"{Shelf(id)}/{id}", book.Common + line.Recipe, Craft, () => Pictures.WebP(painter.Paint(item), 90));
-        }
+        var painter = new ItemPainter(new(book.Palette, book.Drawings));
+        foreach (var (id, item) in book.Lines.SelectMany(line => line.ById))
+            yield return Picture($"{Shelf(id)}/{id}", item, OnBoard);
+        foreach (Sketch picture in book.Pictures.Where(picture => picture.Traits.ContainsKey("as")))
+            yield return Picture(picture.Traits["as"], picture, SizeOf(picture));
+
+        Product Picture(string key, Sketch drawing, SKSizeI size) => new(key, SketchBook.WithDrawings(book.PaletteText + drawing.Text, book.Drawings), Craft,
+            () => Pictures.WebP(painter.Paint(drawing, size), 90));
     }
 
     private static string Shelf(string id) =>
         id.Contains("_Consumer_") ? "Consumers" : id.Contains("_Generator_") ? "Generators" : "Items";
+
+    /// <summary>"size=900x640", or as large as on the board.</summary>
+    private static SKSizeI SizeOf(Sketch picture) =>
+        picture.Traits.TryGetValue("size", out string? size) && size.Split('x') is [var width, var height] ? new(int.Parse(width), int.Parse(height)) : OnBoard;
 }

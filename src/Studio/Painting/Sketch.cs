@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Solvira.Studio.Painting;
 
@@ -7,7 +9,8 @@ namespace Solvira.Studio.Painting;
 /// new one needs no code.
 /// </summary>
 /// <param name="Traits">What stands behind the name, for those who use the drawing.</param>
-internal sealed record Sketch(string Name, IReadOnlyDictionary<string, string> Traits, IReadOnlyList<SketchLine> Lines);
+/// <param name="Text">All of it as it is written.</param>
+internal sealed record Sketch(string Name, IReadOnlyDictionary<string, string> Traits, IReadOnlyList<SketchLine> Lines, StringBuilder Text);
 
 /// <summary>One line of a drawing: what to paint, in which colour, and what ends at its edge.</summary>
 internal sealed record SketchLine(string Verb, string Color, float[] Numbers, IReadOnlyDictionary<string, string> Options, MeasuredPoint[][] Shapes)
@@ -32,8 +35,31 @@ internal sealed record SketchLine(string Verb, string Color, float[] Numbers, IR
 }
 
 /// <summary>All drawings of a file.</summary>
-internal static class SketchBook
+internal static partial class SketchBook
 {
+    /// <summary>A recipe together with all drawings that it names, and those that they name: what has to change before a picture does.</summary>
+    public static string WithDrawings(string recipe, IReadOnlyDictionary<string, Sketch> drawings)
+    {
+        HashSet<string> seen = [];
+        var all = new StringBuilder();
+        Queue<string> open = new([recipe]);
+        while (open.TryDequeue(out string? text))
+        {
+            all.Append(text);
+            foreach (ValueMatch word in Word().EnumerateMatches(text))
+            {
+                string name = text.Substring(word.Index, word.Length);
+                foreach (string named in new[] { name, name + "-away" })
+                {
+                    if (drawings.TryGetValue(named, out Sketch? drawing) && seen.Add(named))
+                        open.Enqueue(drawing.Text.ToString());
+                }
+            }
+        }
+
+        return all.ToString();
+    }
+
     /// <summary>Reads drawings. A name begins at the edge, its lines are indented; deeper lines are painted inside the one above.</summary>
     public static IEnumerable<Sketch> Read(string file)
     {
@@ -66,10 +92,11 @@ internal static class SketchBook
                 open.Clear();
                 top = [];
                 string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-                sketch = new(words[0], Pairs(words.Skip(1), source), top);
+                sketch = new(words[0], Pairs(words.Skip(1), source), top, new(text));
                 continue;
             }
 
+            sketch!.Text.Append('\n').Append(text);
             SketchLine line = Line(text.Trim(), source);
             while (open.TryPeek(out var above) && above.Indent >= indent)
                 open.Pop();
@@ -117,4 +144,7 @@ internal static class SketchBook
 
         return pairs;
     }
+
+    [GeneratedRegex("[A-Za-z][A-Za-z0-9-]*")]
+    private static partial Regex Word();
 }

@@ -8,6 +8,9 @@ internal sealed partial class SketchPainter(Gouache gouache, Func<string, SKColo
 {
     private static readonly string[] Placement = ["at", "size", "turn", "times", "step", "spin"];
 
+    /// <summary>Traits that tell others what a drawing is for; all further ones are colours.</summary>
+    private static readonly string[] Uses = ["piece", "head", "as", "size"];
+
     private Dictionary<string, SKColor> _given = [];
     private Fitting? _fit;
 
@@ -121,7 +124,7 @@ internal sealed partial class SketchPainter(Gouache gouache, Func<string, SKColo
         _given = given;
         foreach (var (name, value) in sketch.Traits)
         {
-            if (!line.Options.ContainsKey(name))
+            if (!line.Options.ContainsKey(name) && !Uses.Contains(name))
                 given[name] = Color(value);
         }
 

@@ -10,18 +10,22 @@ internal sealed class ThingPainter(IReadOnlyDictionary<string, SKColor> palette,
     /// <summary>How far a drawing reaches, in its own units.</summary>
     public SKRect Measure(Sketch thing) => _places.GetOrAdd(thing, FindEdges);
 
+    /// <summary>A small trial is enough to find the edges. What is too large for it is tried again, smaller.</summary>
     private SKRect FindEdges(Sketch thing)
     {
-        // A small trial is enough to find the edges.
         const int side = 200;
-        const float scale = .5f, foot = side * .8f;
-        using SKBitmap trial = Pictures.Sheet(side, side);
-        using var canvas = new SKCanvas(trial);
-        canvas.Translate(side / 2f, foot);
-        canvas.Scale(scale);
-        Paint(thing, canvas);
-        SKRectI box = Pictures.Bounds(trial);
-        return new((box.Left - side / 2f) / scale, (box.Top - foot) / scale, (box.Right - side / 2f) / scale, (box.Bottom - foot) / scale);
+        const float foot = side * .8f;
+        for (float scale = .5f; ; scale /= 3)
+        {
+            using SKBitmap trial = Pictures.Sheet(side, side);
+            using var canvas = new SKCanvas(trial);
+            canvas.Translate(side / 2f, foot);
+            canvas.Scale(scale);
+            Paint(thing, canvas);
+            SKRectI box = Pictures.Bounds(trial);
+            if (box.Left > 0 && box.Top > 0 && box.Right < side && box.Bottom < side)
+                return new((box.Left - side / 2f) / scale, (box.Top - foot) / scale, (box.Right - side / 2f) / scale, (box.Bottom - foot) / scale);
+        }
     }
 
     public void Paint(Sketch thing, SKCanvas canvas) =>

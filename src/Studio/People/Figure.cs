@@ -4,7 +4,8 @@ namespace Solvira.Studio.People;
 
 /// <summary>How a person is to be seen: everything but who it is and what it feels.</summary>
 /// <param name="LooksRight">Only head, hair and weight change sides: bags, badges and buttons stay where they are.</param>
-internal sealed record View(string Skin = "default", string? Stance = null, bool LooksRight = false, string Light = "day");
+/// <param name="Head">How large the head is: 1 as grown, more for a little figure that is mostly head.</param>
+internal sealed record View(string Skin = "default", string? Stance = null, bool LooksRight = false, string Light = "day", float Head = 1);
 
 /// <summary>One standing person: a body to which clothes are fitted, and a head with its own axes.</summary>
 internal sealed partial class Figure
@@ -13,6 +14,9 @@ internal sealed partial class Figure
 
     /// <summary>The middle of the mannequin.</summary>
     private const float Middle = 510;
+
+    /// <summary>How far the chin lies below the middle of the skull.</summary>
+    private const float Chin = 150;
 
     /// <summary>The heights at which a build says how wide the body is: neck, shoulders, chest, waist, hips, feet.</summary>
     private static readonly float[] Levels = [560, 640, 760, 940, 1150, 1500];
@@ -25,6 +29,7 @@ internal sealed partial class Figure
     private readonly Mood _mood;
     private readonly Stance _stance;
     private readonly float[] _widths;
+    private readonly float _head;
 
     /// <summary>The head is built looking to the left: 1 as built, -1 mirrored.</summary>
     private readonly int _way;
@@ -40,6 +45,7 @@ internal sealed partial class Figure
         _outfit = book.Outfit(person, view.Skin);
         _face = book.Face(person);
         _build = book.Build(person);
+        _head = _build.Head * view.Head;
         _stance = book.Stance(view.Stance ?? mood.Stance, person);
         _way = view.LooksRight ? -1 : 1;
         _seed = person.Sum(letter => letter);
@@ -56,10 +62,10 @@ internal sealed partial class Figure
     private bool Away => _way < 0;
 
     private SKMatrix HeadAxes => SKMatrix
-        .CreateTranslation(Middle - _way * 12 + _stance.Sway * 5, 362 + _build.Height + (1 - _build.Neck) * 100)
+        .CreateTranslation(Middle - _way * 12 + _stance.Sway * 5, 362 + _build.Height + (1 - _build.Neck) * 100 - (_head - _build.Head) * Chin)
         .PreConcat(SKMatrix.CreateScale(_way, 1))
         .PreConcat(SKMatrix.CreateRotationDegrees(_mood.Tilt + _build.Tilt, 20, 150))
-        .PreConcat(SKMatrix.CreateScale(_build.Head, _build.Head));
+        .PreConcat(SKMatrix.CreateScale(_head, _head));
 
     public void Paint()
     {

@@ -1,4 +1,3 @@
-using System.Text.Json.Serialization;
 using Solvira.Studio.Painting;
 
 namespace Solvira.Studio.People;
@@ -7,11 +6,7 @@ namespace Solvira.Studio.People;
 /// A person in movable pieces, from back to front, with one sheet that holds them all. The game makes it breathe, blink,
 /// look around and shift its weight without painting again.
 /// </summary>
-internal sealed record HomeModel(int Width, int Height, IReadOnlyList<HomePiece> Pieces)
-{
-    [JsonIgnore]
-    public required SKBitmap Sheet { get; init; }
-}
+internal sealed record HomeModel(int Width, int Height, IReadOnlyList<HomePiece> Pieces);
 
 /// <summary>One piece of a living figure. It turns around its pivot and follows its parent.</summary>
 /// <param name="Sheet">Where it lies on the sheet: left, top, width, height.</param>
@@ -28,7 +23,7 @@ internal sealed class HomeModelPainter(PeopleBook book, string person, View view
     private Figure? _figure;
 
     /// <summary>Pieces painted for the quality's share of the full size.</summary>
-    public HomeModel Paint(float scale)
+    public (HomeModel Model, SKBitmap Sheet) Paint(float scale)
     {
         Layers calm = PaintLayers("default", view, mood => mood);
         _figure = calm.Figure;
@@ -121,7 +116,7 @@ internal sealed class HomeModelPainter(PeopleBook book, string person, View view
     }
 
     /// <summary>Lays all pieces out on one sheet, tallest first.</summary>
-    private HomeModel Pack(float scale)
+    private (HomeModel Model, SKBitmap Sheet) Pack(float scale)
     {
         const int gap = 4;
         int width = (int)(2 * Figure.Width * scale), x = 0, y = 0, row = 0;
@@ -141,7 +136,7 @@ internal sealed class HomeModelPainter(PeopleBook book, string person, View view
             foreach (var (piece, picture) in _pieces)
                 canvas.Put(picture, picture.Info.Rect, places[piece.Name]);
         });
-        return new(Figure.Width, Figure.Height, [.. _pieces.Select(entry => entry.Piece with { Sheet = Numbers(places[entry.Piece.Name]) })]) { Sheet = sheet };
+        return (new(Figure.Width, Figure.Height, [.. _pieces.Select(entry => entry.Piece with { Sheet = Numbers(places[entry.Piece.Name]) })]), sheet);
     }
 
     private static int[] Numbers(SKRectI box) => [box.Left, box.Top, box.Width, box.Height];

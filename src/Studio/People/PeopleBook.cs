@@ -9,12 +9,18 @@ internal sealed class PeopleBook
 {
     private static readonly JsonDocumentOptions Relaxed = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
-    private readonly JsonObject _people, _emotions, _stances, _lights;
+    private readonly JsonObject _people, _acting, _emotions, _stances, _lights;
 
     public PeopleBook(string folder)
     {
         _people = Read("characters.json");
-        JsonObject acting = Read("acting.json");
+        foreach (string file in Directory.EnumerateFiles(Path.Combine(folder, "skins"), "*.json").Order(StringComparer.Ordinal))
+        {
+            foreach (var (person, skin) in Read(file))
+                Find(Find(_people, person), "skins")[Path.GetFileNameWithoutExtension(file)] = skin!.DeepClone();
+        }
+
+        JsonObject acting = _acting = Read("acting.json");
         _emotions = Find(acting, "emotions");
         _stances = Find(acting, "stances");
         _lights = Find(acting, "lights");
@@ -39,6 +45,14 @@ internal sealed class PeopleBook
     public IEnumerable<string> People => _people.Select(person => person.Key);
 
     public IEnumerable<string> Emotions => _emotions.Select(emotion => emotion.Key);
+
+    /// <summary>The people whom players visit at home.</summary>
+    public IEnumerable<string> AtHome => ["ethan", "zeki", "momo", "diego", "master", "ena", "vive8zo"];
+
+    /// <summary>Everything written about somebody, with the clothes, things and feelings that it names.</summary>
+    public string RecipeOf(string who) => IsAnimal(who)
+        ? SketchBook.WithDrawings(who + _emotions.ToJsonString(), Animals)
+        : SketchBook.WithDrawings(_people[who]!.ToJsonString() + _acting.ToJsonString(), Drawings);
 
     public bool IsAnimal(string who) => AnimalNames.Contains(who);
 

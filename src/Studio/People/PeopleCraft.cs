@@ -4,30 +4,59 @@ using Solvira.Studio.Painting;
 namespace Solvira.Studio.People;
 
 /// <summary>The pictures of people and animals that stories, lists and the home screen show.</summary>
-internal static class PeopleCraft
+internal sealed class PeopleCraft
 {
     private static readonly string[] Craft = ["People", "Painting"];
 
+    /// <summary>How fine a figure is, by the names of the game's setting.</summary>
+    private static readonly (string Name, float Scale)[] Qualities = [("low", .5f), ("medium", .75f), ("high", 1)];
+
+    private readonly PeopleBook _book;
+    private readonly PortraitPainter _painter;
+
+    private PeopleCraft(string folder)
+    {
+        _book = new(folder);
+        _painter = new(_book);
+    }
+
     public static IEnumerable<Product> Products(string folder)
     {
-        var book = new PeopleBook(folder);
-        var painter = new PortraitPainter(book);
-        string recipe = string.Join('\n', Directory.EnumerateFiles(folder).Order(StringComparer.Ordinal).Select(File.ReadAllText));
-        foreach (string who in book.People.Concat(book.AnimalNames))
+        var craft = new PeopleCraft(folder);
+        return craft._book.People.Concat(craft._book.AnimalNames).SelectMany(who => craft.PicturesOf(who, craft._book.RecipeOf(who)));
+    }
+
+    private IEnumerable<Product> PicturesOf(string who, string recipe)
+    {
+        foreach (string skin in _book.IsAnimal(who) ? ["default"] : _book.Skins(who))
         {
-            foreach (string emotion in book.Emotions)
+            foreach (string emotion in _book.Emotions)
             {
-                yield return Picture($"{who}_{emotion}_default", () => painter.Paint(who, emotion, new()));
-                yield return Picture($"{who}_{emotion}_default-right", () => painter.Paint(who, emotion, new(LooksRight: true)));
+                yield return Picture($"{who}_{emotion}_{skin}", () => _painter.Paint(who, emotion, new(skin)));
+                yield return Picture($"{who}_{emotion}_{skin}-right", () => _painter.Paint(who, emotion, new(skin, LooksRight: true)));
             }
 
-            yield return Picture($"{who}_thumbnail", () => painter.PaintThumbnail(who));
+            foreach (Product part in _book.AtHome.Contains(who) ? ModelsOf(who, skin, recipe) : [])
+                yield return part;
         }
 
-        var model = new Lazy<HomeModel>(() => new HomeModelPainter(book, "ethan", new()).Paint(1));
-        yield return new("ethan_default_high", recipe, Craft, () => JsonSerializer.SerializeToUtf8Bytes(model.Value, JsonSerializerOptions.Web));
-        yield return Picture("ethan_default_high.picture", () => model.Value.Sheet);
+        yield return Picture($"{who}_thumbnail", () => _painter.PaintThumbnail(who));
+        if (_book.IsAnimal(who))
+            yield break;
+        yield return Picture($"{who}_sd_thumbnail", () => _painter.PaintLittleHead(who));
+        yield return Picture($"{who}_sd_dialogue", () => _painter.PaintLittle(who));
 
         Product Picture(string key, Func<SKBitmap> paint) => new(key, recipe, Craft, () => Pictures.WebP(paint(), 88));
+    }
+
+    /// <summary>The figure that lives on the home screen: its pieces, and the sheet that they lie on.</summary>
+    private IEnumerable<Product> ModelsOf(string who, string skin, string recipe)
+    {
+        foreach (var (quality, scale) in Qualities)
+        {
+            var home = new Lazy<(HomeModel Model, SKBitmap Sheet)>(() => new HomeModelPainter(_book, who, new(skin)).Paint(scale));
+            yield return new($"{who}_{skin}_{quality}", recipe, Craft, () => JsonSerializer.SerializeToUtf8Bytes(home.Value.Model, JsonSerializerOptions.Web));
+            yield return new($"{who}_{skin}_{quality}.picture", recipe, Craft, () => Pictures.WebP(home.Value.Sheet, 88));
+        }
     }
 }

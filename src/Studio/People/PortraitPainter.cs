@@ -27,9 +27,28 @@ internal sealed class PortraitPainter(PeopleBook book)
         return Pictures.Compose(side, side, SKColors.Transparent, canvas => canvas.Put(portrait, SKRect.Create(210, top, width, width), new(0, 0, side, side)));
     }
 
+    /// <summary>A little figure that is mostly head, down to the hips.</summary>
+    public SKBitmap PaintLittle(string who)
+    {
+        const int width = 512, height = 576;
+        using SKBitmap figure = Paint(who, "happy", new(Head: 1.7f));
+        SKRectI box = Pictures.Bounds(figure);
+        float top = Math.Max(0, box.Top - 16);
+        return Pictures.Compose(width, height, SKColors.Transparent, canvas => canvas.Put(figure, SKRect.Create(80, top, 864, 972), new(0, 0, width, height)));
+    }
+
+    /// <summary>The head of the little figure on a square.</summary>
+    public SKBitmap PaintLittleHead(string who)
+    {
+        const int side = 256;
+        using SKBitmap little = PaintLittle(who);
+        return Pictures.Compose(side, side, SKColors.Transparent, canvas => canvas.Put(little, SKRect.Create(36, 0, 440, 440), new(0, 0, side, side)));
+    }
+
     private void PaintPerson(SKCanvas canvas, string who, string emotion, View view)
     {
         var figure = new Figure(new(canvas), book, who, book.Mood(emotion, who), view);
+        canvas.Translate(0, (view.Head - 1) * 420); // A large head needs room above.
         canvas.RotateDegrees(figure.Lean, Size.Width / 2f, Size.Height);
         figure.Paint();
     }

@@ -215,7 +215,7 @@ internal sealed class Darkroom
                     continue;
                 // What stands before the glossy place isn't mirrored in it, but the air above.
                 if (NearnessAt(column, row) * distance > 1)
-                    row /= 3;
+                    row /= 9;
                 sum += original[row * _width + column];
                 count++;
             }

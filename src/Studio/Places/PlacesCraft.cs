@@ -13,16 +13,11 @@ internal static class PlacesCraft
 
     public static IEnumerable<Product> Products(string folder, ItemBook items)
     {
-        Dictionary<string, Sketch> drawings = new(items.Shapes);
-        foreach (Sketch drawing in items.Lines.SelectMany(line => line.Items).Where(item => item.Name != "-").Concat(Directory.EnumerateFiles(Path.Combine(folder, "things")).SelectMany(SketchBook.Read)))
-            drawings[drawing.Name] = drawing;
-        var painter = new PlacePainter(new(items.Palette, drawings), drawings);
-
+        var painter = new PlacePainter(new(items.Palette, items.Drawings), items.Drawings);
         foreach (string file in Directory.EnumerateFiles(folder, "*.txt").Order(StringComparer.Ordinal))
         {
             Place place = PlacePainter.Read(file);
-            // Things are many and change often; a place is painted again for its own words alone.
-            string recipe = File.ReadAllText(file);
+            string recipe = SketchBook.WithDrawings(items.PaletteText + File.ReadAllText(file) + Props.Things.Usual, items.Drawings);
             foreach (string view in place.Settings.Word("as").Split(',', StringSplitOptions.RemoveEmptyEntries))
                 yield return Background($"{place.Name}_{View.Read(view)}", View.Read(view), place, recipe);
             // The background that the game shows before a player has chosen one.

@@ -1,16 +1,18 @@
 using System.Text;
 using System.Text.RegularExpressions;
+using Solvira.Engine;
 
 namespace Solvira.Studio;
 
 /// <summary>
 /// Which key goes into which bundle, under which labels. A line of the plan is <c>bundle: pattern ... #label</c>;
 /// the first line with a fitting pattern counts. A <c>*</c> in a pattern stands for anything, and <c>{1}</c> in the
-/// name for what the first of them stood for.
+/// name for what the first of them stood for. <c>key = need ...</c> gives a key to what the program itself builds.
 /// </summary>
 internal sealed class BundlePlan
 {
     private readonly List<Rule> _rules = [];
+    private readonly List<Asset> _built = [];
 
     public BundlePlan(IEnumerable<string> lines)
     {
@@ -18,6 +20,12 @@ internal sealed class BundlePlan
         {
             if (line.Length == 0 || line.StartsWith("//", StringComparison.Ordinal))
                 continue;
+            if (line.Split(" =") is [var key, var needs])
+            {
+                _built.Add(new(key.Trim(), Needs: needs.Split(' ', StringSplitOptions.RemoveEmptyEntries)));
+                continue;
+            }
+
             int colon = line.IndexOf(':');
             if (colon < 0)
                 throw new FormatException($"A bundle is written \"name: pattern ...\", not \"{line}\".");
@@ -26,6 +34,9 @@ internal sealed class BundlePlan
                 [.. words.Where(word => word[0] == '#').Select(word => word[1..])]));
         }
     }
+
+    /// <summary>Scenes and templates: keys without files.</summary>
+    public IReadOnlyList<Asset> BuiltByTheProgram => _built;
 
     /// <summary>The bundle and the labels of a key.</summary>
     public (string Bundle, string[] Labels) Place(string key)

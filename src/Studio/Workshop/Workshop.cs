@@ -32,6 +32,7 @@ public sealed class Workshop
             _assets.Add(new(product.Key, bundle, labels.Length == 0 ? null : labels));
         }
 
+        _assets.AddRange(plan.BuiltByTheProgram);
         _bundles = bundles.ToDictionary(bundle => bundle.Key, bundle => bundle.Value.ToArray());
         Directory.CreateDirectory(Path.Combine(output, "files"));
         Directory.CreateDirectory(Path.Combine(output, "records"));
@@ -48,7 +49,7 @@ public sealed class Workshop
     /// <summary>The bundles that hold any of the given keys and labels, or all of them.</summary>
     public IEnumerable<string> BundlesOf(IReadOnlyCollection<string> words) => words.Count == 0
         ? _bundles.Keys
-        : _assets.Where(asset => words.Contains(asset.Key) || asset.Labels?.Any(words.Contains) == true).Select(asset => asset.Bundle!).Distinct();
+        : _assets.Where(asset => words.Contains(asset.Key) || asset.Labels?.Any(words.Contains) == true).Select(asset => asset.Bundle).OfType<string>().Distinct();
 
     /// <summary>Makes bundles on all processors and writes the catalogue.</summary>
     public void Make(IEnumerable<string> bundles, IProgress<MakingProgress>? progress = null)

@@ -134,7 +134,7 @@ internal static class Country
         float x = settings.Number("x"), z = settings.Number("z"), left = x - width / 2, right = x + width / 2;
         int seed = (int)z;
         SKColor cloth = settings.Color("c", "#c8674a"), plain = Colors.Of("#f3e4c6");
-        string[] goods = settings.Word("of", "Apple,Orange,Tomato,SourdoughBread").Split(',');
+        string[] goods = settings.Word("of", Things.OnStalls).Split(',');
         stage.Lamps.Add(new(new(x, 1.9f, z + .2f), new(.95f, .52f, .21f), 1.4f));
         foreach (float post in new[] { left, right })
             stage.Block(new(post - .04f, post + .04f, 0, 2.3f, z + .9f, z + .98f), Wood.Tone(-.2f));
@@ -173,15 +173,16 @@ internal static class Country
         }
 
         stage.Block(new(left, right, .70f, .76f, near, far), Wood.Tone(.06f), top: () => stage.Fill(Box(50, 0, 56, 340), "#efe0c2"));
+        string[] laid = Things.OnTables.Split(',');
         for (int i = 7; i >= 0; i--)
         {
             float z = near + .25f + i * 3 / 7.5f, middle = (left + right) / 2;
-            Things.Stand(stage, i % 2 == 0 ? "HouseMug" : "Bowl", left + .24f, .76f, z, .12f);
-            Things.Stand(stage, i % 2 == 0 ? "Bowl" : "HouseMug", right - .24f, .76f, z, .12f);
+            Things.Stand(stage, laid[i % 2], left + .24f, .76f, z, .12f);
+            Things.Stand(stage, laid[(i + 1) % 2], right - .24f, .76f, z, .12f);
             if (i % 2 == 0)
                 Lights.DrawCandle(stage, middle, .76f, z);
             else
-                Things.Stand(stage, i % 4 == 1 ? "SourdoughBread" : "Grapes", middle, .76f, z, .15f);
+                Things.Stand(stage, laid[2 + i / 2 % 2], middle, .76f, z, .15f);
         }
 
         stage.Block(new(right + .28f, right + .62f, .38f, .45f, near, far), Wood);

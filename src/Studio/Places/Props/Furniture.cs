@@ -44,7 +44,7 @@ internal static class Furniture
         SKColor dark = Colors.Of("#3a2a3a");
         stage.Stand(0, 0, back - .01f, () => stage.Over(Box(left * 100, -y * 100, (right - left) * 100, 14), Ink.Down(-y * 100, -y * 100 + 14, dark.Faded(.4f), dark.Faded(0))));
         stage.Block(new(left, right, y - .035f, y, back - .24f, back), settings.Color("c", "#a8713f"));
-        string[] goods = settings.Word("of", "jar-of-beans,books,plant,PotLv1,Ketchup,books,radio,SoySauce,jar-of-honey").Split(',');
+        string[] goods = settings.Word("of", Things.OnShelves).Split(',');
         int number = (int)(y * 20);
         for (float x = left + .1f; x < right - .1f; x += .2f)
         {

@@ -9,6 +9,12 @@ internal static class Things
     /// <summary>What things throw on the ground right below them.</summary>
     public static readonly SKColor Shade = Colors.Of("#2a1830").Faded(.4f);
 
+    /// <summary>What shelves, stalls and tables hold if a recipe says nothing.</summary>
+    public const string OnShelves = "jar-of-beans,books,plant,PotLv1,Ketchup,books,radio,SoySauce,jar-of-honey", OnStalls = "Apple,Orange,Tomato,SourdoughBread", OnTables = "HouseMug,Bowl,SourdoughBread,Grapes";
+
+    /// <summary>Every drawing that props use without being asked.</summary>
+    public const string Usual = $"{OnShelves} {OnStalls} {OnTables}";
+
     public static readonly Dictionary<string, Prop> Props = new()
     {
         ["thing"] = DrawThing,
