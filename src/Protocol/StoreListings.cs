@@ -75,6 +75,5 @@ public sealed record TodaySpecialListing(string RewardType, int DiamondPrice, IR
 public sealed record LimitedOfferListing(string Element, int MaxAmount, int Price, PaymentMethod PaymentMethod);
 
 /// <summary>What a special package holds.</summary>
-/// <param name="ElementIds">Names of merge items.</param>
 public sealed record SpecialPackageItemConfigData(
     string Id, string ProductId, int Energy, int Coin, int Diamond, int DialogueTicket, int ValueMultiplier, IReadOnlyList<string> ElementIds);

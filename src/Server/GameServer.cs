@@ -27,6 +27,7 @@ public sealed class GameServer : IAsyncDisposable
 {
     private readonly WebApplication _web;
     private readonly DatabaseThread _database;
+    private bool _disposed;
 
     private GameServer(WebApplication web, DatabaseThread database)
     {
@@ -59,15 +60,26 @@ public sealed class GameServer : IAsyncDisposable
         web.UseWebSockets();
         if (options.ContentFolder != null)
             web.UseStaticFiles(Downloads(options.ContentFolder));
-        var database = new DatabaseThread(Path.Combine(options.DataFolder, "server.db"));
-        Map(new Endpoints(web, database, settings, options.Clock, web.Lifetime.ApplicationStopping));
-        await web.StartAsync();
-        return new GameServer(web, database);
+        var server = new GameServer(web, new DatabaseThread(Path.Combine(options.DataFolder, "server.db")));
+        Map(new Endpoints(web, server._database, settings, options.Clock, web.Lifetime.ApplicationStopping));
+        try
+        {
+            await web.StartAsync();
+            return server;
+        }
+        catch
+        {
+            await server.DisposeAsync();
+            throw;
+        }
     }
 
     /// <summary>Answers what has been asked, then stops.</summary>
     public async ValueTask DisposeAsync()
     {
+        if (_disposed)
+            return;
+        _disposed = true;
         await _web.StopAsync();
         await _web.DisposeAsync();
         _database.Dispose();

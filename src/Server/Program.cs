@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Microsoft.Data.Sqlite;
 using Solvira.Engine;
 
 namespace Solvira.Server;
@@ -22,10 +23,19 @@ internal static class Program
         var end = new TaskCompletionSource();
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
-        await using GameServer server = await GameServer.Start(options);
-        Console.WriteLine(server.Address);
-        await end.Task;
-        return 0;
+        try
+        {
+            await using GameServer server = await GameServer.Start(options);
+            Console.WriteLine(server.Address);
+            await end.Task;
+            return 0;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or SqliteException)
+        {
+            // A port that is taken, a folder that can't be written, a saved game of a newer version.
+            Console.Error.WriteLine(error.Message);
+            return 1;
+        }
 
         void End(PosixSignalContext signal)
         {

@@ -98,10 +98,10 @@ public sealed class RewardTests : ServerTest
             await friend.Post($"/story/story-complete/story_01_00{i}");
         InvitedUserInfo invited = Assert.Single((await Player.Get<InvitedUserListResponse>("/user/invited-user-list"))!.invited!);
         Assert.Equal(("Kim", false, .9f), (invited.user_name, invited.available, invited.progress));
-        Assert.Equal("not-available", await Claim());
+        Assert.Equal("Your friend hasn't played far enough yet.", await Claim());
         await friend.Post("/story/story-complete/story_01_010");
         Assert.Equal("success", await Claim());
-        Assert.Equal("already-claimed", await Claim());
+        Assert.Equal("You have collected this reward already.", await Claim());
         Assert.Equal(50, (await Player.Get<UserResourcesResponse>("/user/resources"))!.diamond);
 
         async Task<string?> Claim() => (await Player.Post<ClaimInviteRewardResponse>("/user/claim-invite-reward/" + invited.code))!.status;

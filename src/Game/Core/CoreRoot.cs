@@ -1,5 +1,6 @@
 using Solvira.Core.UserData;
 using Solvira.Net;
+using Solvira.Store;
 using Solvira.UI.Animation;
 using Solvira.UI.Audio;
 
@@ -40,6 +41,7 @@ public sealed class CoreRoot : DiRoot
         Bind<MessageBus>();
         Bind<ApiClient>();
         Bind<ApiRepository>();
+        Bind<StoreConfigService>();
         Bind<AwaitedDailyMissions>();
         Bind<AwaitedCharacterStatus>();
         BindItself<UserSettingsData>();

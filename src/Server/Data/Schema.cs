@@ -11,7 +11,7 @@ internal static class Schema
         string[] scripts = [.. assembly.GetManifestResourceNames().Where(name => name.EndsWith(".sql")).Order()];
         long version = database.Value<long>($"PRAGMA user_version");
         if (version > scripts.Length)
-            throw new InvalidDataException("The saved game comes from a newer version of Solvira. Please update the program.");
+            throw new IOException("The saved game comes from a newer version of Solvira. Please update the program.");
         for (; version < scripts.Length; version++)
         {
             using var script = new StreamReader(assembly.GetManifestResourceStream(scripts[version])!);

@@ -13,17 +13,21 @@ internal static class TextSocket
     public static async Task Read(HttpContext context, Func<string, Task> hear, CancellationToken end)
     {
         using WebSocket socket = await context.WebSockets.AcceptWebSocketAsync();
+        // The player's answer to this ends the loop below.
+        await using CancellationTokenRegistration goodbye =
+            end.Register(() => _ = socket.CloseOutputAsync(WebSocketCloseStatus.EndpointUnavailable, null, default));
         byte[] buffer = new byte[LongestMessage];
         int length = 0;
         try
         {
             while (true)
             {
-                ValueWebSocketReceiveResult part = await socket.ReceiveAsync(buffer.AsMemory(length), end);
+                ValueWebSocketReceiveResult part = await socket.ReceiveAsync(buffer.AsMemory(length), default);
                 length += part.Count;
                 if (part.MessageType == WebSocketMessageType.Close)
                 {
-                    await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, end);
+                    if (socket.State == WebSocketState.CloseReceived)
+                        await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, default);
                     return;
                 }
 
@@ -34,14 +38,14 @@ internal static class TextSocket
                 }
                 else if (length == buffer.Length)
                 {
-                    await socket.CloseOutputAsync(WebSocketCloseStatus.MessageTooBig, null, end);
+                    await socket.CloseOutputAsync(WebSocketCloseStatus.MessageTooBig, null, default);
                     return;
                 }
             }
         }
-        catch (Exception error) when (error is WebSocketException or OperationCanceledException)
+        catch (WebSocketException)
         {
-            // The player has left, or the server ends.
+            // The player has left without a word.
         }
     }
 }

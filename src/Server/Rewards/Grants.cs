@@ -29,4 +29,4 @@ internal sealed record EventPeriod(string Set, DateOnly From, DateOnly To);
 internal sealed record InvitationReward(int Scenes, int AcceptDays, int Diamond, int DialogueTicket, int SkipAds);
 
 internal sealed record PromotionCode(
-    string Code, DateTime From, DateTime To, int Energy = 0, int Coin = 0, int Diamond = 0, int DialogueTicket = 0, string? Element = null);
+    string Code, DateOnly From, DateOnly To, int Energy = 0, int Coin = 0, int Diamond = 0, int DialogueTicket = 0, string? Element = null);

@@ -54,13 +54,14 @@ internal static class Invitations
         };
     });
 
+    /// <summary>The game shows any answer but "success" as it stands.</summary>
     private static ClaimInviteRewardResponse Claim(Call call)
     {
         string code = call["code"];
         if (Friends(call).Find(friend => friend.code == code) is not { available: true } friend)
-            return new() { status = "not-available" };
+            return new() { status = "Your friend hasn't played far enough yet." };
         if (friend.claimed)
-            return new() { status = "already-claimed" };
+            return new() { status = "You have collected this reward already." };
         InvitationReward reward = call.Settings.Grants.Invitation;
         call.Data.Execute($"UPDATE invitations SET claimed = {call.Now} WHERE code = {code}");
         call.Data.Execute($"UPDATE players SET skip_ads = skip_ads + {reward.SkipAds} WHERE id = {call.Player}");

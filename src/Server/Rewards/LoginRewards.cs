@@ -1,4 +1,3 @@
-using System.Globalization;
 using Microsoft.AspNetCore.Http;
 
 namespace Solvira.Server;
@@ -6,21 +5,12 @@ namespace Solvira.Server;
 /// <summary>One reward for each of the player's days. The game pays it; the server notes the day.</summary>
 internal static class LoginRewards
 {
-    private const string DateFormat = "yyyy-MM-dd";
-
     public static void Map(Endpoints endpoints) => endpoints.Post("/user/claim-login-rewards/{date}", Claim);
-
-    /// <summary>The date where the player is.</summary>
-    public static string Today(Call call)
-    {
-        int offset = call.Data.Value<int>($"SELECT utc_offset FROM players WHERE id = {call.Player}");
-        return call.Now.AddMinutes(offset).ToString(DateFormat, CultureInfo.InvariantCulture);
-    }
 
     private static void Claim(Call call)
     {
         string day = call["date"];
-        Refuse.Unless(DateOnly.TryParseExact(day, DateFormat, out DateOnly date), "This is no date.");
+        Refuse.Unless(Day.TryParse(day, out DateOnly date), "This is no date.");
         // It is never later than a day after UTC's, anywhere.
         if (date > DateOnly.FromDateTime(call.Now.UtcDateTime).AddDays(1))
             throw new Refusal(StatusCodes.Status409Conflict, "That day hasn't come yet.");

@@ -43,7 +43,7 @@ internal static class Ownership
     private static List<string> Skins(Call call)
     {
         List<DateOnly> days = call.Data.List(
-            $"SELECT day FROM login_days WHERE player = {call.Player} ORDER BY day", row => DateOnly.Parse(row.GetString(0)));
-        return [.. SkinsFor(days, DateOnly.Parse(LoginRewards.Today(call)), call.Settings.Grants)];
+            $"SELECT day FROM login_days WHERE player = {call.Player} ORDER BY day", row => Day.Parse(row.GetString(0)));
+        return [.. SkinsFor(days, Day.Parse(Day.Today(call)), call.Settings.Grants)];
     }
 }

@@ -13,10 +13,11 @@ internal static class PromotionCodes
             code => code.Code.Equals(body.promotion_code?.Trim(), StringComparison.OrdinalIgnoreCase));
         if (code == null)
             return new() { status = "invalid" };
-        var answer = new PromotionCodeResponse { start_date = code.From, end_date = code.To };
-        if (call.Now < code.From)
+        DateOnly today = DateOnly.FromDateTime(call.Now.UtcDateTime);
+        var answer = new PromotionCodeResponse { start_date = Start(code.From), end_date = Start(code.To) };
+        if (today < code.From)
             answer.status = "not-started";
-        else if (call.Now >= code.To.AddDays(1))
+        else if (today > code.To)
             answer.status = "ended";
         else
         {
@@ -27,4 +28,6 @@ internal static class PromotionCodes
 
         return answer;
     }
+
+    private static DateTime Start(DateOnly day) => day.ToDateTime(TimeOnly.MinValue, DateTimeKind.Utc);
 }

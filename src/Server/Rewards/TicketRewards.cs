@@ -26,7 +26,7 @@ internal static class TicketRewards
     private static string Occasion(Call call, string product)
     {
         if (product.StartsWith("daily_mission_", StringComparison.Ordinal))
-            return LoginRewards.Today(call);
+            return Day.Today(call);
         return call.Data.Value<long>($"SELECT count(*) FROM completions WHERE player = {call.Player} AND id = {product}").ToString();
     }
 }

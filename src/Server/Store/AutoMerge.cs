@@ -55,8 +55,7 @@ internal static class AutoMerge
     /// <summary>The player's time as it is today. At their midnight it is filled up; what was paid for stays.</summary>
     private static State Load(Call call, int utcOffset)
     {
-        utcOffset = Math.Clamp(utcOffset, -12 * 60, 14 * 60);
-        string today = call.Now.AddMinutes(utcOffset).ToString("yyyy-MM-dd");
+        string today = Day.At(call.Now, utcOffset);
         State? state = call.Data.First(
             $"SELECT seconds, day, active, reported FROM auto_merge WHERE player = {call.Player}",
             row => new State(row.GetDouble(0), row.GetString(1), row.Flag(2), row.Time(3)));

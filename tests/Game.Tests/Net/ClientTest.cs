@@ -3,6 +3,7 @@ using Solvira.Core;
 using Solvira.Core.UserData;
 using Solvira.Net;
 using Solvira.Server;
+using Solvira.Store;
 using Solvira.Testing;
 
 namespace Solvira.Game.Tests.Net;
@@ -55,6 +56,7 @@ public abstract class ClientTest : IDisposable
         DiContainer.RegisterInterfacesFor<Guest>().AsSingleton();
         DiContainer.RegisterInterfacesFor<ApiClient>().AsSingleton();
         DiContainer.RegisterInterfacesFor<ApiRepository>().AsSingleton();
+        DiContainer.RegisterInterfacesFor<StoreConfigService>().AsSingleton();
         Guest = (Guest)DiContainer.Get<IAuthManager>()!;
         Client = DiContainer.Get<IApiClient>()!;
         Repository = DiContainer.Get<IApiRepository>()!;
