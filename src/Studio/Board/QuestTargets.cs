@@ -14,7 +14,7 @@ internal sealed record AskedLine(string Line, int Lowest, int Highest, int First
 /// <summary>What is fixed about the quests of the board: rules and counts that the planner has to meet.</summary>
 internal static class QuestTargets
 {
-    public static readonly AskedLine[] Lines = Number(
+    public static readonly AskedLine[] Lines = Numbered(
         new("Baking_Item1", 1, 10, 17, 285), new("Baking_Item2", 1, 10, 17, 289),
         new("Bathroom_Item1", 2, 10, 7, 525), new("Bathroom_Item2", 2, 10, 7, 533),
         new("Beverage_Item1", 1, 9, 1, 596), new("Beverage_Item2", 2, 9, 1, 590), new("Beverage_Item3", 1, 7, 2, 573),
@@ -94,5 +94,5 @@ internal static class QuestTargets
     public static bool AsksForSeed(Group group, int order) =>
         order == 1 && (group.Chapter == 1 ? group.Number is 2 or 7 or 12 : group.Number % 5 == 0 && group.Number <= 25);
 
-    private static AskedLine[] Number(params AskedLine[] lines) => [.. lines.Select((line, index) => line with { Index = index })];
+    private static AskedLine[] Numbered(params AskedLine[] lines) => [.. lines.Select((line, index) => line with { Index = index })];
 }

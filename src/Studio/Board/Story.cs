@@ -7,12 +7,20 @@ internal sealed record Quest(Group Group, int Order, params Item[] Items)
 }
 
 /// <summary>A quest main group: what happens between two scenes of the story, and what it pays.</summary>
-internal sealed record Group(int Index, string Id, string OpeningScene, int Experience, (string Id, int Amount)[] Rewards)
+internal sealed class Group(int index, string id, string openingScene, int experience, (string Id, int Amount)[] rewards)
 {
-    /// <summary>0 for the tutorial.</summary>
-    public int Chapter { get; } = Id.StartsWith("main_") ? int.Parse(Id[5..7]) : 0;
+    public int Index => index;
 
-    public int Number { get; } = int.Parse(Id[^2..]);
+    public string Id => id;
+
+    /// <summary>0 for the tutorial.</summary>
+    public int Chapter { get; } = id.StartsWith("main_") ? int.Parse(id[5..7]) : 0;
+
+    public int Number { get; } = int.Parse(id[^2..]);
+
+    public int Experience => experience;
+
+    public (string Id, int Amount)[] Rewards => rewards;
 
     /// <summary>Scenes that are played on the way from the group before.</summary>
     public int Scenes { get; init; }
@@ -22,7 +30,7 @@ internal sealed record Group(int Index, string Id, string OpeningScene, int Expe
     public int Gifts { get; set; }
 
     /// <summary>Whether a scene has been reached when the group opens.</summary>
-    public bool IsBehind(string scene) => string.CompareOrdinal(OpeningScene, scene) >= 0;
+    public bool IsBehind(string scene) => string.CompareOrdinal(openingScene, scene) >= 0;
 }
 
 /// <summary>The main story as the board sees it: its groups and their quests in order, and which generators the player has by then.</summary>
@@ -56,8 +64,10 @@ internal sealed class Story
     {
         Dictionary<string, Quest> changed = quests.ToDictionary(quest => quest.Id);
         Quests = [.. Quests.Select(quest => changed.GetValueOrDefault(quest.Id, quest))];
-        File.WriteAllLines(_questFile, File.ReadAllLines(_questFile)
-            .Select(line => changed.TryGetValue(line.Split(',')[0], out Quest? quest) ? $"{quest.Id},{string.Join<Item>(",", quest.Items)}" : line));
+        File.WriteAllText(_questFile, string.Concat(File.ReadAllLines(_questFile).Select(line => Write(line) + '\n')));
+
+        string Write(string line) =>
+            changed.TryGetValue(line.Split(',')[0], out Quest? quest) ? $"{quest.Id},{string.Join<Item>(",", quest.Items)}" : line;
     }
 
     private void Read(Dictionary<string, string[]> rewards)

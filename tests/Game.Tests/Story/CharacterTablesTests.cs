@@ -23,7 +23,9 @@ public class CharacterTablesTests
     public void What_opens_with_the_story_names_its_scene()
     {
         Assert.All(CharacterStruct.Map.Values, character => Assert.Contains(character.ChatUnlockRequiredStoryId, StoryStruct.Map));
-        Assert.All(BackgroundStruct.Map.Values.Where(background => background.RequiredStoryId != ""), background => Assert.Contains(background.RequiredStoryId, StoryStruct.Map));
+        Assert.All(
+            BackgroundStruct.Map.Values.Select(background => background.RequiredStoryId).Where(story => story != ""),
+            story => Assert.Contains(story, StoryStruct.Map));
         Assert.Equal("story_05_001", CharacterSkinStruct.Map[CharacterSkinStruct.DefaultDiego].SkinUnlockRequiredStoryId);
         Assert.Equal("", CharacterSkinStruct.Map[CharacterSkinStruct.C2601Diego].SkinUnlockRequiredStoryId);
         Assert.Equal("", CharacterSkinStruct.Map[CharacterSkinStruct.DefaultEna].SkinUnlockRequiredStoryId);
@@ -33,7 +35,9 @@ public class CharacterTablesTests
     public void A_background_is_described_by_its_id()
     {
         BackgroundStructItem background = BackgroundStruct.Map[BackgroundStruct.PrayerRoomDefault01XMas2025];
-        Assert.Equal(("prayer-room", "default", 1, "x-mas-2025"), (background.BackgroundInitial, background.BackgroundTimeInitial, background.BackgroundLevel, background.SkinInitial));
-        Assert.Equal(("", "x-mas-2025", "ethan, zeki, momo, diego"), (background.RequiredStoryId, background.RequiredPurchaseSkinInitial, background.SelectableCharacterIds));
+        Assert.Equal(("prayer-room", "default"), (background.BackgroundInitial, background.BackgroundTimeInitial));
+        Assert.Equal((1, "x-mas-2025"), (background.BackgroundLevel, background.SkinInitial));
+        Assert.Equal(("", "x-mas-2025"), (background.RequiredStoryId, background.RequiredPurchaseSkinInitial));
+        Assert.Equal("ethan, zeki, momo, diego", background.SelectableCharacterIds);
     }
 }
