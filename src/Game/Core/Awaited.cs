@@ -1,6 +1,8 @@
 using Solvira.Core.DailyMission;
 using Solvira.Core.Story;
 using Solvira.Core.UserData;
+using Solvira.UI.Effects;
+using Tavrel.Core.Services;
 
 namespace Solvira.Core;
 
@@ -24,4 +26,9 @@ internal sealed class AwaitedEventQuests : IEventStoryQuestService
 internal sealed class AwaitedCharacterStatus : ICharacterStatusService
 {
     public string CharacterId => "";
+}
+
+internal sealed class AwaitedConfigs : IConfigsService
+{
+    public T? GetEffectConfig<T>(string name) where T : EffectConfig => EffectConfigs.All.OfType<T>().FirstOrDefault(config => config.Name == name);
 }

@@ -3,6 +3,8 @@ using Solvira.Net;
 using Solvira.Store;
 using Solvira.UI.Animation;
 using Solvira.UI.Audio;
+using Solvira.UI.Effects;
+using Solvira.UI.Widgets;
 
 namespace Solvira.Core;
 
@@ -41,12 +43,16 @@ public sealed class CoreRoot : DiRoot
         Bind<MessageBus>();
         Bind<ApiClient>();
         Bind<ApiRepository>();
+        Bind<AwaitedConfigs>();
         Bind<StoreConfigService>();
         Bind<AwaitedDailyMissions>();
         Bind<AwaitedCharacterStatus>();
         BindItself<UserSettingsData>();
         Bind<WindowSystem>();
         Bind<WindowFactory>();
+        BindItself<RewardTargetModel>();
+        Bind<EffectsFactory>();
+        Bind<EffectsManager>();
         Bind<AwaitedEventQuests>();
         Bind<UIAnimationManager>();
         Bind<UIAnimationFactory>();

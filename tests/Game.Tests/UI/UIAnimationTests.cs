@@ -166,23 +166,10 @@ public sealed class UIAnimationTests : IDisposable
     private Node PutOnBoard(GridPoint point, Component component)
     {
         Node element = _rig.Stage.Root.With(new Node("Element", Place.Middle(60, 80)) { component });
-        var cell = new FieldCellComponent { FieldElementPresenter = new Element(element) };
+        var cell = new FieldCellComponent { FieldElementPresenter = new BoardElement(element) };
         _board.CellComponents[point] = cell;
         _board.CellComponents[new(2, 1)] = new FieldCellComponent();
         return element;
-    }
-
-    private sealed record Element(Node RectTransform) : IFieldElementPresenter
-    {
-        public Canvas? Canvas => RectTransform.Get<Canvas>();
-
-        public void SetBusy(bool isBusy)
-        {
-        }
-
-        public void CheckIfInNpcOrder()
-        {
-        }
     }
 
     private sealed class Ticker : Component

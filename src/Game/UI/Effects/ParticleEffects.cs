@@ -57,6 +57,21 @@ public static class ParticleEffects
         Spin = (-40, 40),
     };
 
+    /// <summary>Small glints that spray from a point of contact.</summary>
+    public static Particles Sparks() => new()
+    {
+        Sprite = ParticleSprites.Glint,
+        Loops = true,
+        Rate = 46,
+        Area = ParticleArea.Disc,
+        StaysInWorld = true,
+        Life = (.16f, .34f),
+        Size = (14, 34),
+        SizeOverLife = ShrinkAtTheEnd,
+        Speed = (80, 340),
+        Spin = (-200, 200),
+    };
+
     /// <summary>Leaves that sail down from the node's upper edge.</summary>
     public static Particles Leaves() => new()
     {

@@ -1,0 +1,8 @@
+namespace Tavrel.Core.FieldElements;
+
+/// <summary>What all merge items of one kind have in common.</summary>
+public sealed class ElementConfig
+{
+    /// <summary>Builds the picture of the item.</summary>
+    public Func<Node>? Icon { get; init; }
+}
