@@ -27,6 +27,7 @@ public sealed class Gallery : Component
         new("Kit", KitPage.Build),
         new("Question", WindowPages.Question),
         new("Settings", WindowPages.Settings),
+        new("Gifts", WindowPages.Gifts),
         new("Pointers", PointersPage.Build),
         new("Sorting", SortingPage.Build),
         new("Tweens", TweensPage.Build),

@@ -151,6 +151,42 @@ public class ControlTests
         }
     }
 
+    [Fact]
+    public void Bars_and_the_wheel_scroll_and_a_slider_in_the_list_keeps_its_own_drags()
+    {
+        ScrollView view = MakeList(20);
+        var slider = new Slider { Max = 10, WholeNumbers = true };
+        view.Content.Children[1].Add(new Node("Slider") { slider });
+        Node handle = new("Handle") { new Panel() };
+        Show(new Node("Bar", Place.BottomLeft(520, 300, 20, 400)) { new ScrollBar(view, handle), handle });
+        _rig.Drag(new Vector2(10, 550), new(350, 590));
+        Assert.Equal((7, 0), (slider.Value, view.Offset.Y));
+        _rig.Drag(new Vector2(350, 550), new(340, 620));
+        Assert.Equal((7, true), (slider.Value, view.Offset.Y > 40));
+        _rig.Stage.Pointers.Scroll(new(100, 500), new(0, -2));
+        float before = view.Offset.Y;
+        _rig.Advance(1);
+        Assert.Equal(before + 320, view.Offset.Y, .1f);
+        _rig.Drag(handle.WorldCenter, new(530, 0));
+        Assert.Equal(1600, view.Offset.Y, .1f);
+    }
+
+    [Fact]
+    public void Touches_reach_only_what_a_spotlight_shows()
+    {
+        int clicks = 0;
+        Show(new Node("Button", Place.Middle(200, 200)) { new Panel(), new Button(() => clicks++) });
+        var light = new Spotlight();
+        Show(new Node("Dark") { light });
+        light.Surround(_rig.Find("Button"));
+        _rig.Tap(new Vector2(540, 960));
+        // Inside of the button, but outside of the round hole.
+        _rig.Tap(new Vector2(630, 1050));
+        light.HoleSize = default;
+        _rig.Tap(new Vector2(540, 960));
+        Assert.Equal(1, clicks);
+    }
+
     private ScrollView MakeList(int rows)
     {
         Node content = new("Rows", Place.TopRow(0, 0)) { new VerticalGroup(), new ContentFitter() };

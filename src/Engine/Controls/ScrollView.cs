@@ -23,8 +23,8 @@ public sealed class ScrollView : Component, ILayoutElement, IHitArea, IPointerDo
     private Vector2 _shownSize = new(float.NaN);
     private Vector2 _shownOffset;
 
-    /// <summary>The child that moves.</summary>
-    public required Node Content { get; set; }
+    /// <summary>The child that moves. Left out, the first one.</summary>
+    public Node Content { get => field ?? Node.Children[0]; set; }
 
     public bool Horizontal { get; set; }
 
@@ -169,6 +169,8 @@ public sealed class ScrollView : Component, ILayoutElement, IHitArea, IPointerDo
         GrowsWithContent ? new(0, Content.WantedRoom(1, availableWidth).Preferred) : Vector2.Zero;
 
     Vector2 ILayoutElement.SmallestSize(float availableWidth) => Vector2.Zero;
+
+    protected override void OnEnabled() => Content.KeepsChildrenNear = true;
 
     protected override void OnDisabled()
     {

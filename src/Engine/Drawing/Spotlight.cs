@@ -24,13 +24,13 @@ public sealed class Spotlight : Graphic
         HoleSize = Vector2.Abs(high - low) + new Vector2(2 * margin);
     }
 
-    public override bool Covers(Vector2 local) => base.Covers(local) && !InHole(local - Center);
+    public override bool Covers(Vector2 local) => base.Covers(local) && !(HasHole && InHole(local - Center));
 
     protected internal override void Draw(Painter painter)
     {
         SKCanvas canvas = painter.Canvas;
         int state = canvas.Save();
-        if (HoleSize.X > 0 && HoleSize.Y > 0)
+        if (HasHole)
         {
             Vector2 middle = Center + Node.Pivot * painter.Size;
             Vector2 corner = new Vector2(middle.X, painter.Size.Y - middle.Y) - HoleSize / 2;
@@ -41,6 +41,8 @@ public sealed class Spotlight : Graphic
         canvas.DrawRect(painter.Rectangle, painter.Fill(Color));
         canvas.RestoreToCount(state);
     }
+
+    private bool HasHole => HoleSize.X > 0 && HoleSize.Y > 0;
 
     private float Corner => MathF.Min(Radius, MathF.Min(HoleSize.X, HoleSize.Y) / 2);
 

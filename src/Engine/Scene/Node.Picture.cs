@@ -70,6 +70,9 @@ public sealed partial class Node
         }
     }
 
+    /// <summary>On: a child that lies out of sight has nothing in sight either, and is not drawn.</summary>
+    internal bool KeepsChildrenNear { get; set; }
+
     /// <summary>Fades the node beside <see cref="Alpha"/>, so that a control can look switched off whatever moves the other.</summary>
     internal float Dim
     {
@@ -233,7 +236,7 @@ public sealed partial class Node
         {
             Node child = _children[i];
             // What a group placed stays near its slot: a long list costs no more than its visible rows.
-            if ((!clips && child._slot == null) || child.MayBeSeen(painter.Canvas, size))
+            if (!(clips || KeepsChildrenNear || child._slot != null) || child.MayBeSeen(painter.Canvas, size))
                 child.Draw(painter, size, opacity);
         }
 

@@ -44,7 +44,7 @@ internal static class KitPage
         };
     }
 
-    private static Node Badge(float x, Words? count) => new("Badge", Place.Left(x, 1, 1)) { Kit.Badge(count) };
+    private static Node Badge(float x, Words? count) => new("Badge", Place.Left(x, 1, 1, 16)) { Kit.Badge(count) };
 
     private static Node Switches() => new("Switches")
     {

@@ -32,6 +32,18 @@ internal static class WindowPages
             Kit.Tab("Account", new Toggle { Group = pages }, "Account")));
     }
 
+    public static Node Gifts()
+    {
+        Node[] gifts = [.. Enumerable.Range(1, 12).Select(number => Kit.Entry(
+            Kit.Slot(new Node("Thing") { new Picture(Samples.Mug) { Fit = PictureFit.Inside } }, 176),
+            Kit.Column(Gap.XS,
+                Kit.Text("A hot drink", Theme.Name),
+                Kit.Text("She forgets them. Bring two.", Theme.Small, Theme.Quiet),
+                Kit.Row(Gap.M, Kit.Amount(Sign.Heart, "+4"), Kit.Amount(Sign.Thirst, "+20"))),
+            Kit.Price("Give" + number, new Button(), Sign.Coin, $"{number * 150:N0}", Look.Calm, 104)))];
+        return Behind(Kit.Sheet("A gift for Ena", new Button(), Kit.List(new ScrollView(), Gap.S, gifts)));
+    }
+
     private static Node Volume(string name, float value) => Kit.Row(Gap.L,
         Kit.Text(name, Theme.Body with { Size = 38 }).At(Place.Left(0, 230, 60)),
         Kit.Slider(name, new Slider { Value = value }).Wide()).High(120);

@@ -29,6 +29,15 @@ public static partial class Kit
         return part;
     }
 
+    /// <summary>Lays a surface below a part.</summary>
+    /// <param name="padding">How far the part's content keeps from the edges.</param>
+    public static Node On(this Node part, Panel surface, Padding padding = default)
+    {
+        part.Add(surface);
+        part.Get<Group>()?.Padding = padding;
+        return part;
+    }
+
     /// <summary>Takes all the width that others leave.</summary>
     public static Node Wide(this Node part)
     {

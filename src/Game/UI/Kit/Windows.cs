@@ -25,6 +25,8 @@ public static partial class Kit
         }, parts);
         if (close != null)
             sheet.Add(Close(close));
+        if (parts.Length > 0 && parts[^1].Get<ScrollView>() is { } view)
+            RunToEdge(parts[^1], view);
         return sheet;
     }
 
@@ -66,6 +68,47 @@ public static partial class Kit
         // Shadows need some room beside the rows.
         view.Content = Fill(new("Rows", Place.TopRow(0, 0, Gap.S, Gap.S)) { new ContentFitter(), new VerticalGroup { Spacing = gap } }, rows);
         return new("List", Place.Fill(left: -Gap.S, right: -Gap.S)) { view, view.Content };
+    }
+
+    /// <summary>A row of a list: a picture, what it is, and what can be done with it.</summary>
+    public static Node Entry(Node picture, Node words, Node? action = null)
+    {
+        Node entry = Row(Gap.M, picture, words.Wide()).On(Surfaces.Card(), new Padding(Gap.S, Gap.S, Gap.M, Gap.S));
+        if (action == null)
+            return entry;
+        // All actions of a list are equally wide, and none is stretched by a tall neighbour.
+        Node column = Column(0, action);
+        column.Add(new LayoutElement { MinWidth = 200 });
+        entry.Add(column);
+        return entry;
+    }
+
+    /// <summary>A thing in its hollow, with how many there are.</summary>
+    public static Node Slot(Node thing, float size, Words? amount = null)
+    {
+        Node slot = new("Slot", Place.Middle(size, size)) { Surfaces.Well(), thing.At(Place.Fill(Gap.XS, Gap.XS, Gap.XS, amount == null ? Gap.XS : 46)) };
+        if (amount != null)
+            slot.Add(Text(amount.Value, Theme.Label, align: TextAlign.Center).At(Place.BottomRow(4, 46)));
+        return slot;
+    }
+
+    /// <summary>A round portrait on the colour that belongs to the person.</summary>
+    public static Node Face(Picture portrait, SKColor ground, float size)
+    {
+        portrait.Fit = PictureFit.Cover;
+        return new("Face", Place.Middle(size, size))
+        {
+            new Panel { Color = ground, Radius = size / 2 },
+            new Mask { Radius = size / 2 },
+            new Node("Portrait") { portrait },
+        };
+    }
+
+    /// <summary>The last list of a sheet scrolls out below its lower edge, and still keeps its distance at the end.</summary>
+    private static void RunToEdge(Node list, ScrollView view)
+    {
+        list.Place = Place.Fill(left: -Gap.S, right: -Gap.S, bottom: 3 - Gap.L);
+        view.Content.Get<VerticalGroup>()!.Padding = new Padding(0, 0, 0, Gap.L - 3);
     }
 
     private static Node Eyelet() => new("Eyelet", Place.Top(21, 62, 62))
