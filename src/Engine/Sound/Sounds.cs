@@ -42,6 +42,9 @@ public sealed class Sounds
         set => _mixer.MasterVolume = Math.Clamp(value, 0, 1);
     }
 
+    /// <summary>The device from which sound comes, or null when there is none.</summary>
+    public string? DeviceName => _output?.Name;
+
     /// <summary>Seconds of sound that the output has taken. While sounds play, it stands still only when the output hangs.</summary>
     public double OutputTime => _output?.Played ?? _stage.Clock.UnscaledTime;
 

@@ -71,8 +71,14 @@ internal sealed record Film
 
     private Process Decode(double from, string[] output)
     {
-        Process program = Start("ffmpeg", ["-v", "fatal", "-nostdin", "-ss", from.ToString("F3", CultureInfo.InvariantCulture), .. _source, .. output]);
-        program.ErrorDataReceived += static (_, line) => Log.Info("[Video] " + line.Data);
+        // The program begins again at the end, so that a film in a loop has no gap. Whoever reads decides when to stop.
+        string[] rounds = Length > 0 ? ["-stream_loop", "-1"] : [];
+        Process program = Start("ffmpeg", ["-v", "fatal", "-nostdin", .. rounds, "-ss", from.ToString("F3", CultureInfo.InvariantCulture), .. _source, .. output]);
+        program.ErrorDataReceived += static (_, line) =>
+        {
+            if (line.Data != null)
+                Log.Info("[Video] " + line.Data);
+        };
         program.BeginErrorReadLine();
         return program;
     }

@@ -53,7 +53,7 @@ internal abstract class FilmReader<T> : IDisposable where T : class
 }
 
 /// <summary>The pictures of a film.</summary>
-internal sealed class FilmPictures(Film film, double from) : FilmReader<SKImage>(() => film.ReadPictures(from), 4)
+internal sealed class FilmPictures(Film film, double from) : FilmReader<SKImage>(() => film.ReadPictures(from), 6)
 {
     private readonly SKImageInfo _format = new(film.Size.Width, film.Size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Opaque);
 
@@ -69,32 +69,47 @@ internal sealed class FilmPictures(Film film, double from) : FilmReader<SKImage>
 /// <summary>The sound of a film, for the mixer.</summary>
 internal sealed class FilmSound(Film film, double from) : FilmReader<float[]>(() => film.ReadSound(from), 16), ISamples
 {
+    /// <summary>So much later than the pictures the sound may be, in seconds, before it leaves something out.</summary>
+    private const double Patience = .12;
+
     private float[] _piece = [];
     private int _next;
+    private long _passed;
 
     public int Rate => Mixer.Rate;
 
     /// <summary>On: silence, until the pictures go on.</summary>
-    public bool IsHeld { get; set; }
+    public bool IsHeld { get; set; } = true;
+
+    /// <summary>How many seconds of the pictures have passed since this began.</summary>
+    public double Time { get; set; }
 
     /// <summary>Never waits: the mixer has other sounds to play.</summary>
     public int Read(Span<float> pairs)
     {
-        if (!IsHeld && _next == _piece.Length && TryTake(out float[]? piece))
-            (_piece, _next) = (piece, 0);
-        if (IsHeld || _next == _piece.Length)
+        while (!IsHeld && HasPiece())
         {
-            pairs.Clear();
-            return HasEnded ? 0 : pairs.Length;
+            int count = Math.Min(pairs.Length, _piece.Length - _next);
+            bool isLate = Time - _passed / (2d * Rate) > Patience;
+            _piece.AsSpan(_next, count).CopyTo(pairs);
+            _next += count;
+            _passed += count;
+            if (!isLate)
+                return count;
         }
 
-        int count = Math.Min(pairs.Length, _piece.Length - _next);
-        _piece.AsSpan(_next, count).CopyTo(pairs);
-        _next += count;
-        return count;
+        pairs.Clear();
+        return HasEnded ? 0 : pairs.Length;
     }
 
     public void Seek(double seconds) => throw new NotSupportedException("A film's sound begins anew at another place.");
+
+    private bool HasPiece()
+    {
+        if (_next == _piece.Length && TryTake(out float[]? piece))
+            (_piece, _next) = (piece, 0);
+        return _next < _piece.Length;
+    }
 
     protected override float[]? Read(Stream output)
     {

@@ -6,6 +6,9 @@ namespace Solvira.Engine;
 /// </summary>
 public sealed class VideoPlayer : Graphic
 {
+    /// <summary>How long a picture may be late before time and sound wait for it.</summary>
+    private const double Patience = .25;
+
     private Film? _film;
     private FilmPictures? _pictures;
     private FilmSound? _sound;
@@ -13,6 +16,7 @@ public sealed class VideoPlayer : Graphic
     private SKImage? _picture;
     private double _time;
     private double _nextPicture;
+    private bool _begins;
     private CancellationTokenSource? _opening;
 
     /// <summary>The video can be played; size and length are known.</summary>
@@ -67,7 +71,7 @@ public sealed class VideoPlayer : Graphic
         IsPlaying = true;
         if (Length > 0 && _time >= Length)
             GoTo(0);
-        StartSound();
+        KeepSound();
     }
 
     public void Pause()
@@ -90,19 +94,23 @@ public sealed class VideoPlayer : Graphic
     {
         if (_film == null || _pictures == null)
             return;
+        if (_sound is { IsDisposed: true })
+            KeepSound();
         double time = IsPlaying ? _time + Stage.Clock.UnscaledDelta : _time;
         while (_nextPicture <= time && _pictures.TryTake(out SKImage? picture))
         {
             Show(picture);
+            _begins = false;
             _nextPicture += 1 / _film.Rate;
         }
 
-        bool waits = _nextPicture <= time && !_pictures.HasEnded;
+        bool waits = time - _nextPicture >= (_begins ? 0 : Patience) && !_pictures.HasEnded;
         _sound?.IsHeld = waits || !IsPlaying;
         if (waits)
             return;
+        _sound?.Time += time - _time;
         _time = time;
-        if (IsPlaying && _nextPicture <= time)
+        if (IsPlaying && (_pictures.HasEnded || (Length > 0 && time >= Length)))
             Finish();
     }
 
@@ -151,16 +159,21 @@ public sealed class VideoPlayer : Graphic
         _pictures?.Dispose();
         _pictures = new FilmPictures(_film!, time);
         _time = _nextPicture = time;
+        _begins = true;
         StopSound();
-        if (IsPlaying)
-            StartSound();
+        KeepSound();
     }
 
     private void Finish()
     {
-        if (Loop)
+        if (Loop && _pictures!.HasEnded)
         {
             GoTo(0);
+        }
+        else if (Loop)
+        {
+            _time -= Length;
+            _nextPicture -= Length;
         }
         else
         {
@@ -171,11 +184,12 @@ public sealed class VideoPlayer : Graphic
         Ended?.Invoke();
     }
 
-    private void StartSound()
+    /// <summary>Starts the sound where there is none, also after the output was restarted.</summary>
+    private void KeepSound()
     {
-        // Sound that was only held goes on by itself.
         if (_sound is { IsDisposed: false } || !_film!.HasSound)
             return;
+        _sound = null;
         _voice = Stage.Sounds.Play(() => _sound = new FilmSound(_film, _time), voice => voice.Volume = Muted ? 0 : Volume);
     }
 
