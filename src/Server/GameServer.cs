@@ -40,11 +40,43 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Scheme, host and port, without a slash at the end.</summary>
     public string Address => _web.Urls.First();
 
-    /// <summary>Starts a server. It answers when this returns.</summary>
-    public static async Task<GameServer> Start(GameServerOptions options)
+    /// <summary>Starts a server beside whatever else is starting. It answers when the task ends.</summary>
+    public static Task<GameServer> Start(GameServerOptions options) => Task.Run(() => Open(options));
+
+    /// <summary>Answers what has been asked, then stops.</summary>
+    public async ValueTask DisposeAsync()
+    {
+        if (_disposed)
+            return;
+        _disposed = true;
+        await _web.StopAsync();
+        await _web.DisposeAsync();
+        _database.Dispose();
+    }
+
+    private static async Task<GameServer> Open(GameServerOptions options)
     {
         Directory.CreateDirectory(options.DataFolder);
+        // The player is waiting: the disk and the processor can work at the same time.
+        Task<DatabaseThread> opening = Task.Run(() => new DatabaseThread(Path.Combine(options.DataFolder, "server.db")));
         Settings settings = Settings.Load();
+        WebApplication web = Build(options, settings);
+        var server = new GameServer(web, await opening);
+        Map(new Endpoints(web, server._database, settings, options.Clock, web.Lifetime.ApplicationStopping));
+        try
+        {
+            await web.StartAsync();
+            return server;
+        }
+        catch
+        {
+            await server.DisposeAsync();
+            throw;
+        }
+    }
+
+    private static WebApplication Build(GameServerOptions options, Settings settings)
+    {
         WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new());
         builder.Services.AddRoutingCore();
         // Whoever is still talking when the game ends is not waited for.
@@ -60,29 +92,7 @@ public sealed class GameServer : IAsyncDisposable
         web.UseWebSockets();
         if (options.ContentFolder != null)
             web.UseStaticFiles(Downloads(options.ContentFolder));
-        var server = new GameServer(web, new DatabaseThread(Path.Combine(options.DataFolder, "server.db")));
-        Map(new Endpoints(web, server._database, settings, options.Clock, web.Lifetime.ApplicationStopping));
-        try
-        {
-            await web.StartAsync();
-            return server;
-        }
-        catch
-        {
-            await server.DisposeAsync();
-            throw;
-        }
-    }
-
-    /// <summary>Answers what has been asked, then stops.</summary>
-    public async ValueTask DisposeAsync()
-    {
-        if (_disposed)
-            return;
-        _disposed = true;
-        await _web.StopAsync();
-        await _web.DisposeAsync();
-        _database.Dispose();
+        return web;
     }
 
     private static void Map(Endpoints endpoints)

@@ -93,7 +93,11 @@ public sealed class PlayTests : ServerTest
     public async Task TheCharacterThatWasAskedForStaysOnTheHomeScreen()
     {
         Assert.Equal("ethan", (await Player.Get<CharacterStatusResponse>("/status/character-status"))!.character_id);
-        await Player.Post("/status/character-skin", new SetCharacterSkinRequest { character_id = "momo", skin_id = "t2603" });
+        var skin = new SetCharacterSkinRequest { character_id = "momo", skin_id = "t2603" };
+        await Refuses(HttpStatusCode.Conflict, () => Player.Post("/status/character-skin", skin));
+        foreach (int day in (int[])[15, 16, 17])
+            await Player.Post($"/user/claim-login-rewards/2026-03-{day}");
+        await Player.Post("/status/character-skin", skin);
         await Player.Get<CharacterStatusResponse>("/status/character-status/momo");
         await Refuses(HttpStatusCode.BadRequest, () => Player.Get<object>("/status/character-status/nobody"));
         CharacterStatusResponse status = (await Player.Get<CharacterStatusResponse>("/status/character-status"))!;

@@ -50,6 +50,8 @@ internal sealed class ServerSession(string dataFolder)
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         // Written aside first: half a key would lock the player out for ever.
         File.WriteAllText(file + ".new", key);
+        if (!OperatingSystem.IsWindows())
+            File.SetUnixFileMode(file + ".new", UnixFileMode.UserRead | UnixFileMode.UserWrite);
         File.Move(file + ".new", file);
         return key;
     }

@@ -30,6 +30,8 @@ internal static class Accounts
     {
         string userId = Refuse.Text(body.user_id, 128);
         Refuse.Unless(stranger.Header(Headers.UserId) == userId, "The header names another user.");
+        string?[] particulars = [body.provider, body.platform, body.version, body.language, body.push_token];
+        Refuse.Unless(particulars.All(text => text is not { Length: > 1000 }), "A text is too long.");
         byte[] identity = Sessions.Hash(Refuse.Text(stranger.Header(Headers.Identity), 256));
         Call call = stranger.As(Open(stranger.Data, userId, identity) ?? Create(stranger, body, identity));
         call.Data.Execute($"""

@@ -1,3 +1,4 @@
+using Microsoft.AspNetCore.Http;
 using Solvira.ApiTypes.Status;
 using Solvira.Protocol;
 
@@ -62,8 +63,10 @@ internal static class Characters
     private static void SetSkin(Call call, SetCharacterSkinRequest body)
     {
         Know(call, body.character_id);
+        if (!Ownership.HasSkin(call, body.character_id!, Refuse.Text(body.skin_id)))
+            throw new Refusal(StatusCodes.Status409Conflict, "The player doesn't own this skin.");
         call.Data.Execute(
-            $"UPDATE characters SET skin_id = {Refuse.Text(body.skin_id)} WHERE player = {call.Player} AND character = {body.character_id}");
+            $"UPDATE characters SET skin_id = {body.skin_id} WHERE player = {call.Player} AND character = {body.character_id}");
     }
 
     private static void SetBackground(Call call, SetCharacterBackgroundRequest body)

@@ -5,6 +5,7 @@ internal static class ChatSocket
 {
     public static void Map(Endpoints endpoints) => endpoints.Socket("/ws/character-chat-{model}/{character}/{user}", (call, line) =>
     {
+        Refuse.Unless(Ownership.HasCharacter(call, call["character"]), "This character isn't there yet.");
         if (!string.IsNullOrWhiteSpace(line))
             ChatHistory.TrySay(call, call["character"], line);
     });

@@ -104,7 +104,8 @@ internal sealed class Endpoints(
         catch (Exception error) when (!context.RequestAborted.IsCancellationRequested)
         {
             Log.Error($"[Server] {method} {context.Request.Path} failed", error);
-            context.Response.StatusCode = StatusCodes.Status500InternalServerError;
+            if (!context.Response.HasStarted)
+                context.Response.StatusCode = StatusCodes.Status500InternalServerError;
         }
     });
 

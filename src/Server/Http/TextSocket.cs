@@ -43,6 +43,10 @@ internal static class TextSocket
                 }
             }
         }
+        catch (Refusal refusal)
+        {
+            await socket.CloseOutputAsync(WebSocketCloseStatus.PolicyViolation, refusal.Message, default);
+        }
         catch (WebSocketException)
         {
             // The player has left without a word.

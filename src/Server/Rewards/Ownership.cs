@@ -14,6 +14,21 @@ internal static class Ownership
         endpoints.Get("/status/purchased-character-skins", call => new PurchasedCharacterSkinsResponse { product_ids = Skins(call) });
     }
 
+    /// <summary>Whether the player may talk to a character: free, or owned.</summary>
+    public static bool HasCharacter(Call call, string character) =>
+        call.Settings.Grants.Characters.All(grant => grant.Character != character) || Characters(call).Contains(character);
+
+    /// <summary>Whether the player may dress a character so. Only the sets of events must be owned.</summary>
+    /// <param name="skin">The first part of a skin's id, "default" or "x-mas-2025".</param>
+    public static bool HasSkin(Call call, string character, string skin)
+    {
+        string set = skin.Split('.')[0].Replace("-", "");
+        if (call.Settings.Grants.Events.All(period => period.Set != set))
+            return true;
+        List<string> owned = Skins(call);
+        return owned.Contains(SkinProducts.Id(set, character)) || owned.Contains(SkinProducts.Id(set, "all"));
+    }
+
     /// <summary>The skin products that a number of login days has brought.</summary>
     /// <param name="days">The days with a login reward, in their order.</param>
     public static IEnumerable<string> SkinsFor(IReadOnlyList<DateOnly> days, DateOnly today, Grants grants)
