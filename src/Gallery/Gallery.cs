@@ -26,6 +26,7 @@ public sealed class Gallery : Component
         new("Scroll", ScrollPage.Build),
         new("Kit", KitPage.Build),
         new("Question", WindowPages.Question),
+        new("Naming", WindowPages.Naming),
         new("Settings", WindowPages.Settings),
         new("Gifts", WindowPages.Gifts),
         new("Pointers", PointersPage.Build),

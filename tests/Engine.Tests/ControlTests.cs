@@ -167,6 +167,15 @@ public class ControlTests
         float before = view.Offset.Y;
         _rig.Advance(1);
         Assert.Equal(before + 320, view.Offset.Y, .1f);
+        view.Content.Children[8].Add(new Button());
+        _rig.Drag(new Vector2(100, 400), new(100, 600), frames: 4, rest: 0);
+        _rig.Stage.Pointers.Press(0, view.Content.Children[8].WorldCenter);
+        _rig.Advance(.02);
+        float held = view.Offset.Y;
+        _rig.Advance(.5);
+        Assert.Equal(held, view.Offset.Y);
+        _rig.Stage.Pointers.Release(0, default);
+        _rig.Advance(.02);
         _rig.Drag(handle.WorldCenter, new(530, 0));
         Assert.Equal(1600, view.Offset.Y, .1f);
     }

@@ -4,7 +4,7 @@ namespace Solvira.Engine;
 /// A window onto content that is larger than the node. It follows the finger, runs on after a swipe, gives way
 /// at the ends and comes back. Its position is the content's own: whoever moves the content scrolls.
 /// </summary>
-public sealed class ScrollView : Component, ILayoutElement, IHitArea, IPointerDown, IDraggable, IPointerWheel
+public sealed class ScrollView : Component, ILayoutElement, IHitArea, IDraggable, IPointerWheel
 {
     /// <summary>How far one turn of the wheel goes.</summary>
     private const float WheelStep = 160;
@@ -12,7 +12,7 @@ public sealed class ScrollView : Component, ILayoutElement, IHitArea, IPointerDo
     /// <summary>What is left of a swipe's speed after a second.</summary>
     private const float Inertia = .05f;
 
-    /// <summary>How fast the content glides to where it should be; the rest shrinks by this power each second.</summary>
+    /// <summary>How fast the content glides to where it should be: the way that is left shrinks to a third in a fourteenth of a second.</summary>
     private const float Pull = 14;
 
     private Vector2 _velocity;
@@ -114,8 +114,6 @@ public sealed class ScrollView : Component, ILayoutElement, IHitArea, IPointerDo
 
     public bool Covers(Vector2 local) => Node.ContainsLocal(local);
 
-    public void PointerDown(Pointer pointer) => Stop();
-
     public void DragStart(Pointer pointer)
     {
         _outer = Behind(Node, pointer, Horizontal, Vertical);
@@ -182,6 +180,9 @@ public sealed class ScrollView : Component, ILayoutElement, IHitArea, IPointerDo
     protected override void Update()
     {
         float time = Stage.Clock.UnscaledDelta;
+        // A finger holds the content wherever it lands, also on a button in a row.
+        if (Stage.Pointers is { PressedThisFrame: true, Primary.Over: { } touched } && touched.IsBelow(Node))
+            Stop();
         if (IsDragged)
             _velocity = time > 0 ? Vector2.Lerp(_velocity, (Offset - _last) / time, .4f) : _velocity;
         else

@@ -9,6 +9,13 @@ internal static class WindowPages
             Kit.Button("CloseButton", new Button(), "Not now", Look.Quiet),
             Kit.Price("ConfirmButton", new Button(), Sign.Diamond, "30"))));
 
+    public static Node Naming() => Behind(Kit.Tag(
+        Kit.Question("Name for the cup?"),
+        Kit.Field("Name", new TextField { Text = "Robin", CharacterLimit = 20 }),
+        Kit.Evenly(Gap.M,
+            Kit.Button("CloseButton", new Button(), "Not now", Look.Quiet),
+            Kit.Button("ConfirmButton", new Button(), "Done"))));
+
     public static Node Settings()
     {
         var pictures = new ToggleGroup();

@@ -20,4 +20,17 @@ public static partial class Kit
     /// <summary>Time left, always with the same clock.</summary>
     public static Node Timer(Words left, SKColor? color = null) =>
         Row(10, Symbol(Sign.Clock, 35, color ?? Theme.Quiet), Text(left, Theme.Label, color ?? Theme.Quiet));
+
+    /// <summary>A hollow to write in, with a ring around it while the player does.</summary>
+    public static Node Field(string name, TextField field, TextStyle? style = null)
+    {
+        Node ring = new("Ring") { new Panel { Color = SKColors.Transparent, Radius = 24, StrokeColor = Theme.Calm, StrokeWidth = 5, TakesTouches = false } };
+        ring.Active = false;
+        field.Label.Style = field.Placeholder.Style = style ?? Theme.Speech;
+        field.Label.Color = Theme.Ink;
+        field.Placeholder.Color = Theme.Quiet;
+        field.Padding = new Padding(36, Gap.M);
+        field.FocusChanged += focused => ring.Active = focused;
+        return new Node(name) { Surfaces.Well(), field, ring }.High(124);
+    }
 }

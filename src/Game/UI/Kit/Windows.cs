@@ -55,7 +55,7 @@ public static partial class Kit
 
     /// <summary>Some parts of a sheet below a line that names them.</summary>
     public static Node Section(Words heading, params ReadOnlySpan<Node> parts) =>
-        Fill(new("Section", Place.Fill(top: Gap.S)) { new VerticalGroup { Spacing = Gap.S }, Text(heading, Theme.Label, Theme.Quiet) }, parts);
+        Fill(new("Section", Place.Fill(top: Gap.M)) { new VerticalGroup { Spacing = Gap.S }, Text(heading, Theme.Label, Theme.Quiet) }, parts);
 
     /// <summary>A row or a tile on a sheet, its parts one below the other.</summary>
     public static Node Card(params ReadOnlySpan<Node> parts) =>
