@@ -34,6 +34,7 @@ public sealed class Gallery : Component
         new("Tweens", TweensPage.Build),
         new("Animator", AnimatorPage.Build),
         new("Particles", ParticlesPage.Build),
+        new("Effects", EffectsPage.Build),
         new("Sound", SoundPage.Build),
         new("Video", VideoPage.Build),
     ];

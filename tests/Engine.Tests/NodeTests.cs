@@ -37,6 +37,11 @@ public class NodeTests
         title.Scale = new(2);
         Vector2 point = new(7, 11);
         Assert.True(Vector2.Distance(point, title.ToLocal(title.ToWorld(point))) < .001f);
+
+        (title.Rotation, title.Scale) = (0, Vector2.One);
+        Vector2 middle = title.WorldCenter;
+        (title.Center, title.Rotation, title.Scale) = (new Vector2(.5f), 30, new(3));
+        Assert.True(Vector2.Distance(middle, title.WorldCenter) < .001f);
     }
 
     private sealed class Ear(List<string> heard) : Component

@@ -42,9 +42,10 @@ public static class NodeTweens
     public static Tween Shake(this Node node, float distance = 12, float seconds = .3f) =>
         Sway(nameof(Node.Position), node, seconds, () => node.Position, (rest, sway) => node.Position = rest + new Vector2(distance * sway, 0));
 
-    /// <summary>Swells by a share of its size, swings out and is as large as before.</summary>
+    /// <summary>Swells around its middle by a share of its size, swings out and is as large as before.</summary>
     public static Tween Punch(this Node node, float strength = .15f, float seconds = .3f) =>
-        Sway(nameof(Node.Scale), node, seconds, () => node.Scale, (rest, sway) => node.Scale = rest * (1 + strength * sway));
+        Sway(nameof(Node.Scale), node, seconds, () => (node.Scale, node.Center), (rest, sway) =>
+            (node.Scale, node.Center) = (rest.Scale * (1 + strength * sway), sway == 0 ? rest.Center : new Vector2(.5f)));
 
     /// <summary>Ends everything that moves the node, where it is or where it was to arrive.</summary>
     public static void KillTweens(this Node node, bool complete = false) =>

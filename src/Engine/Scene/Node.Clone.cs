@@ -53,6 +53,7 @@ public sealed partial class Node
             {
                 Tag = original.Tag,
                 Active = original.Active,
+                Center = original.Center,
                 Scale = original.Scale,
                 Rotation = original.Rotation,
                 Alpha = original.Alpha,

@@ -191,14 +191,17 @@ public sealed partial class Node
         Slot area = _slot ?? new Slot(Vector2.Zero, parentSize);
         float x = area.Corner.X + (AnchorMin.X + (AnchorMax.X - AnchorMin.X) * Pivot.X) * area.Size.X + Position.X;
         float y = parentSize.Y - area.Corner.Y - (AnchorMin.Y + (AnchorMax.Y - AnchorMin.Y) * Pivot.Y) * area.Size.Y - Position.Y;
-        float pivotX = Pivot.X * size.X;
-        float pivotY = (1 - Pivot.Y) * size.Y;
+        Vector2 center = Center ?? Pivot;
+        float centerX = center.X * size.X;
+        float centerY = (1 - center.Y) * size.Y;
+        x += centerX - Pivot.X * size.X;
+        y += centerY - (1 - Pivot.Y) * size.Y;
         if (Rotation == 0)
-            return new SKMatrix(Scale.X, 0, x - pivotX * Scale.X, 0, Scale.Y, y - pivotY * Scale.Y, 0, 0, 1);
+            return new SKMatrix(Scale.X, 0, x - centerX * Scale.X, 0, Scale.Y, y - centerY * Scale.Y, 0, 0, 1);
 
         (float sin, float cos) = MathF.SinCos(-Rotation * MathF.PI / 180);
         float a = cos * Scale.X, b = -sin * Scale.Y, c = sin * Scale.X, d = cos * Scale.Y;
-        return new SKMatrix(a, b, x - a * pivotX - b * pivotY, c, d, y - c * pivotX - d * pivotY, 0, 0, 1);
+        return new SKMatrix(a, b, x - a * centerX - b * centerY, c, d, y - c * centerX - d * centerY, 0, 0, 1);
     }
 
     private void DrawHere(Painter painter, Vector2 size, float opacity)

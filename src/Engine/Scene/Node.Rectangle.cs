@@ -17,6 +17,19 @@ public sealed partial class Node
     /// <summary>The point of the rectangle that is positioned, scaled and turned around.</summary>
     public Vector2 Pivot { get; set => SetRectangle(ref field, value, false); }
 
+    /// <summary>Another point to scale and turn around, as a share of the sides. A thing at an edge swells around its middle.</summary>
+    public Vector2? Center
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Invalidate();
+        }
+    }
+
     /// <summary>How far the pivot lies from the anchors.</summary>
     public Vector2 Position { get; set => SetRectangle(ref field, value, false); }
 
@@ -88,7 +101,8 @@ public sealed partial class Node
             Matrix3x2 matrix = Matrix3x2.CreateScale(Scale);
             if (Rotation != 0)
                 matrix *= Matrix3x2.CreateRotation(Rotation * MathF.PI / 180);
-            matrix.Translation = origin;
+            Vector2 center = (Center - Pivot) * Size ?? Vector2.Zero;
+            matrix.Translation = origin + center - Vector2.TransformNormal(center, matrix);
             return matrix;
         }
     }

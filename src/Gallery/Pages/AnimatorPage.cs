@@ -52,7 +52,7 @@ internal static class AnimatorPage
         var animator = new Animator(Bird);
         Node page = new("Animator")
         {
-            new Node("Ground", Place.TopRow(20, 760, 40, 40)) { new Panel { Color = Theme.Sheet, Radius = 28 }, Perch(animator) },
+            new Node("Ground", Place.TopRow(20, 760, 40, 40)) { new Panel { Color = Theme.Well, Radius = 28 }, Perch(animator) },
             new TableView(animator),
         };
         (string Name, Action Do)[] buttons =

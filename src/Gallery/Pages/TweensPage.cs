@@ -129,7 +129,7 @@ internal static class TweensPage
         protected override void Created()
         {
             _letter.Pivot = new(.5f);
-            Node.Add(new Node("Ground") { new Panel { Color = Theme.Sheet, Radius = 28 } });
+            Node.Add(new Node("Ground") { new Panel { Color = Theme.Well, Radius = 28 } });
             float unit = 960 / 2.8f;
             for (int i = 0; i < _parts.Length; i++)
             {

@@ -107,7 +107,7 @@ public sealed class EffectTests : IDisposable
         _effects.CreateEffect<MagnetMergeEffectWithPresenter>(from, new MagnetMergeEffectParameters(to), () => _heard.Add("merged"));
         _rig.Advance(.3);
         Assert.True(from.IsBusy && to.IsBusy);
-        Assert.Equal(8, _rig.Stage.Root.GetBelow<WorldLine>()!.Count);
+        Assert.Equal(12, _rig.Stage.Root.GetBelow<WorldLine>()!.Count);
         _rig.Picture("magnet-merge").Dispose();
         to.RectTransform.Position += new Vector2(0, 90);
         _rig.Advance(.25);

@@ -88,17 +88,27 @@ public sealed class ScaleCommand(Node root, Vector2 startScale, Vector2 endScale
 public sealed class ScaleBounceCommand(
     Node root, Vector2 startScale, Vector2 maxScale, int bouncesPerLoop, float timePerBounce, int loopCount, float loopInterval) : TweenCommand(root)
 {
+    private readonly Vector2? _center = root.Center;
+
     public ScaleBounceCommand(Node root, Vector2 maxScale, int bouncesPerLoop, float timePerBounce, float loopInterval)
         : this(root, root.Scale, maxScale, bouncesPerLoop, timePerBounce, Tween.Endless, loopInterval)
     {
     }
 
-    protected override Tween Begin() => new Sequence(Root)
-        .Append(Root.Change(timePerBounce, Swell).Repeat(Math.Max(1, bouncesPerLoop)))
-        .Wait(loopInterval)
-        .Repeat(loopCount);
+    protected override Tween Begin()
+    {
+        Root.Center = new Vector2(.5f);
+        return new Sequence(Root)
+            .Append(Root.Change(timePerBounce, Swell).Repeat(Math.Max(1, bouncesPerLoop)))
+            .Wait(loopInterval)
+            .Repeat(loopCount);
+    }
 
-    protected override void Arrive() => Root.Scale = startScale;
+    protected override void Arrive()
+    {
+        Root.Scale = startScale;
+        Root.Center = _center;
+    }
 
     private void Swell(float share) =>
         Root.Scale = Vector2.Lerp(startScale, maxScale, Math.Clamp(MathF.Sin(share * MathF.PI), 0, 1));

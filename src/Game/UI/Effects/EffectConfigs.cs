@@ -122,7 +122,10 @@ public static class EffectConfigs
         {
             Name = EffectName.MagnetMerge,
             Duration = .5f,
-            LineColorStart = SKColor.Parse("#ffe3a1"),
+            LineSegments = 12,
+            LineWidth = .06f,
+            LineColorStart = Theme.Main,
+            LineColorEnd = Theme.Gold,
             SparkPrefab = static () => Cloud("Spark", 60, ParticleEffects.Sparks()),
             ImpactFlashPrefab = static () => Cloud("Flash", 80, ParticleEffects.MergePop()),
         },

@@ -38,7 +38,7 @@ public sealed class FloatingTextEffect : BaseEffect
             new Canvas { Order = SortingOrder },
             new Label(parameters.Text)
             {
-                Style = Theme.Button with { Size = size, Outline = new(Theme.Ink, size / 7) },
+                Style = Theme.Button with { Size = size, Outline = new(Theme.Ink, size / 10) },
                 Color = parameters.Color,
                 Align = TextAlign.Center,
                 ReadsTags = false,
