@@ -9,7 +9,7 @@ internal sealed record Options
         Solvira
 
           --gallery [PAGE]     explore what the engine can do
-          --size WIDTHxHEIGHT  size of the window (540x960)
+          --size WIDTHxHEIGHT  size of the window
           --date yyyy-MM-dd    play as if today were this day
           --software           paint without the graphics card
           --first-frame        say how long the first picture took, and end
@@ -22,7 +22,8 @@ internal sealed record Options
 
     public string? Page { get; private init; }
 
-    public (int Width, int Height) Size { get; private init; } = (540, 960);
+    /// <summary>0 x 0: as large as the display comfortably shows.</summary>
+    public (int Width, int Height) Size { get; private init; }
 
     public DateTimeOffset? Date { get; private init; }
 

@@ -57,15 +57,21 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
-    public unsafe void A_tapped_field_gets_the_letters_of_the_same_frame()
+    public void A_tapped_field_gets_the_letters_of_the_same_frame_and_each_syllable_once()
     {
         var field = new TextField();
         _rig.Stage.Root.Add(new Node("Field", Place.Middle(400, 200)) { field });
         Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, 270, 480));
-        fixed (byte* letters = "ab"u8)
-            Push(new SDL_Event { text = new() { type = SDL_EventType.SDL_EVENT_TEXT_INPUT, text = letters } });
+        Write("한", false);
+        Write("구", true);
+        Assert.Equal(("한", "한구"), (field.Text, field.Label.Text));
+        _rig.Advance(1);
+        // Tapping keeps the syllable in work, and the input method sends it once more.
+        Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, 270, 480));
         Play();
-        Assert.Equal("ab", field.Text);
+        Write("구", false);
+        Write("요", false);
+        Assert.Equal("한구요", field.Text);
     }
 
     [Fact]
@@ -92,6 +98,18 @@ public sealed class WindowTests : IDisposable
     }
 
     private static SDL_Event Button(SDL_EventType type, float x, float y) => new() { button = new() { type = type, button = 1, x = x, y = y } };
+
+    private unsafe void Write(string text, bool composing)
+    {
+        fixed (byte* letters = System.Text.Encoding.UTF8.GetBytes(text + '\0'))
+        {
+            Push(composing
+                ? new SDL_Event { edit = new() { type = SDL_EventType.SDL_EVENT_TEXT_EDITING, text = letters, start = -1 } }
+                : new SDL_Event { text = new() { type = SDL_EventType.SDL_EVENT_TEXT_INPUT, text = letters } });
+            // The letters must be read before they move.
+            Play();
+        }
+    }
 
     private static unsafe void Push(SDL_Event happened) => Assert.True(SDL_PushEvent(&happened));
 

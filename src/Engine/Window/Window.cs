@@ -94,6 +94,7 @@ public sealed unsafe class Window : Platform, IDisposable
     /// <summary>Plays until the player leaves.</summary>
     public void Run()
     {
+        using PosixSignalRegistration ended = QuitOn(PosixSignal.SIGTERM), interrupted = QuitOn(PosixSignal.SIGINT);
         var pace = new FramePace(_stage);
         DateTimeOffset last = TimeProvider.System.GetUtcNow();
         while (!_stage.Lifecycle.IsQuitting)
@@ -113,7 +114,7 @@ public sealed unsafe class Window : Platform, IDisposable
     }
 
     /// <summary>Brings in what happened to the window, and plays one frame.</summary>
-    public void Step()
+    internal void Step()
     {
         _events.Read();
         _stage.Frame();
@@ -201,6 +202,13 @@ public sealed unsafe class Window : Platform, IDisposable
             return _screen.WaitsForDisplay && FrameRateCap > display - 1 ? display * 1.1 : Math.Min(FrameRateCap, display);
         }
     }
+
+    /// <summary>Whoever ends the program from outside, as the system does at its own end, gets a proper farewell too.</summary>
+    private PosixSignalRegistration QuitOn(PosixSignal signal) => PosixSignalRegistration.Create(signal, context =>
+    {
+        context.Cancel = true;
+        _stage.Scheduler.Post(_stage.Lifecycle.Quit);
+    });
 
     /// <summary>The window is gone at once; the last saves may take a while.</summary>
     private void SayFarewell()

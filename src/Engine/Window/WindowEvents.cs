@@ -6,10 +6,14 @@ namespace Solvira.Engine;
 /// <summary>Tells the stage what the player and the system do to the window.</summary>
 internal sealed unsafe class WindowEvents(Stage stage, Window window)
 {
+    /// <summary>No finger presses again within so many nanoseconds, but worn buttons and some window managers do.</summary>
+    private const ulong Bounce = 15_000_000;
+
     /// <summary>The first finger is pointer 0, like the mouse; a lifted finger's place is free for the next one.</summary>
     private readonly List<SDL_FingerID?> _fingers = [];
 
     private Vector2 _mouse;
+    private ulong _released;
 
     public void Read()
     {
@@ -75,10 +79,11 @@ internal sealed unsafe class WindowEvents(Stage stage, Window window)
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
                 stage.Pointers.Leave(0);
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.button == SDL_BUTTON_LEFT:
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.button == SDL_BUTTON_LEFT && e.button.timestamp - _released > Bounce:
                 stage.Pointers.Press(0, _mouse = ToStage(e.button.x, e.button.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == SDL_BUTTON_LEFT:
+                _released = e.button.timestamp;
                 stage.Pointers.Release(0, _mouse = ToStage(e.button.x, e.button.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
