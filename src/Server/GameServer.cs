@@ -100,6 +100,7 @@ public sealed class GameServer : IAsyncDisposable
         Accounts.Map(endpoints);
         Profile.Map(endpoints);
         Balances.Map(endpoints);
+        DailyEnergy.Map(endpoints);
         Documents.Map(endpoints);
         Stock.Map(endpoints);
         Inventory.Map(endpoints);

@@ -37,6 +37,7 @@ internal static class ServerRows
     {
         var player = new SimulatedPlayer(http, "player " + number);
         var board = new SaveMultipleDataRequest { data = new() { ["field"] = new string('x', 30_000), ["inventory"] = new string('x', 5_000) } };
+        var purchase = new CoinPurchaseRequest { method = "Diamond", product_id = "solvira.coins.diamonds", amount = 1000 };
         double[] times = new double[Seconds];
         int coins = 500;
         await Task.Delay(number * 1000 / Players);
@@ -55,7 +56,7 @@ internal static class ServerRows
                     await player.Post("/user/coin", new SetUserCoinRequest { coin = coins += 10 });
                     break;
                 default:
-                    await player.Post("/purchase/coin-purchase-v2", new CoinPurchaseRequest { method = "Diamond", product_id = "solvira.coins.diamonds", amount = 1000 });
+                    await player.Post("/purchase/coin-purchase-v2", purchase);
                     coins += 1000;
                     break;
             }

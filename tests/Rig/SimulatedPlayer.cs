@@ -29,7 +29,9 @@ public sealed class SimulatedPlayer(HttpClient http, string userId, string key =
 
     public async Task<T?> Post<T>(string path, object? body = null, string? id = null)
     {
-        var request = new HttpRequestMessage(HttpMethod.Post, path) { Content = body == null ? null : JsonContent.Create(body, body.GetType(), null, Wire.Json) };
+        var request = new HttpRequestMessage(HttpMethod.Post, path);
+        if (body != null)
+            request.Content = JsonContent.Create(body, body.GetType(), null, Wire.Json);
         request.Headers.Add(Headers.RequestId, id ?? Guid.NewGuid().ToString("N"));
         return await Read<T>(await Send(request));
     }

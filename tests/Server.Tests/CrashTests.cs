@@ -57,6 +57,9 @@ public sealed class CrashTests : IDisposable
         private const int CoinsAtFirst = 500;
         private const int DiamondsAtFirst = 20;
 
+        private static readonly PostDiamondSpendRequest Earn = new() { spend_type = "QuestReward", amount = 5 };
+        private static readonly CoinPurchaseRequest Buy = new() { method = "Diamond", product_id = "solvira.coins.diamonds", amount = 1000 };
+
         private int _step;
         private SimulatedPlayer? _player;
 
@@ -91,7 +94,7 @@ public sealed class CrashTests : IDisposable
         }
 
         private Task Act(SimulatedPlayer player) => _step % 2 == 0
-            ? player.Post("/purchase/diamond-spend", new PostDiamondSpendRequest { spend_type = "QuestReward", amount = 5 }, id: _step.ToString())
-            : player.Post("/purchase/coin-purchase-v2", new CoinPurchaseRequest { method = "Diamond", product_id = "solvira.coins.diamonds", amount = 1000 }, id: _step.ToString());
+            ? player.Post("/purchase/diamond-spend", Earn, id: _step.ToString())
+            : player.Post("/purchase/coin-purchase-v2", Buy, id: _step.ToString());
     }
 }

@@ -46,7 +46,8 @@ public sealed class PlayTests : ServerTest
         Assert.Equal(7, (await Player.Get<UserResourcesResponse>("/user/resources"))!.dialogue_ticket);
 
         // What is deleted is gone, but it was said.
-        string id = (await Player.Post<FindChatIdByContentResponse>("/chat/find-chat-id", new FindChatIdByContentRequest { character_id = "ethan", content = "나 왔어" }))!.chat_id!;
+        var line = new FindChatIdByContentRequest { character_id = "ethan", content = "나 왔어" };
+        string? id = (await Player.Post<FindChatIdByContentResponse>("/chat/find-chat-id", line))!.chat_id;
         await Player.Delete("/chat/delete-message/" + id);
         Assert.Single((await Player.Get<ChatHistoryResponse>("/chat/chat-history/ethan?page=1"))!.history!);
         Assert.Equal(2, (await Player.Get<ChatCountAllResponse>("/chat/chat-count-all"))!["ethan"]);

@@ -40,7 +40,8 @@ public sealed class RewardTests : ServerTest
         await Player.Post("/story/quest-complete/main_02_01?round=0");
         List<SpecialRewardItem> rewards = (await Player.SignIn()).special_rewards!;
         Assert.Equal([1000, 0], rewards.Select(reward => reward.coin));
-        Assert.Equal("chapter", Assert.Single((await Player.Get<SpecialPackageListResponse>("/purchase/special-package-list-v2?weekly=true"))!.packages!).package_id);
+        offer = Assert.Single((await Player.Get<SpecialPackageListResponse>("/purchase/special-package-list-v2?weekly=true"))!.packages!);
+        Assert.Equal("chapter", offer.package_id);
 
         // Too late for the next one.
         Wait(TimeSpan.FromDays(8));
@@ -70,7 +71,7 @@ public sealed class RewardTests : ServerTest
         await Claim("daily_mission_reward_1", 1);
         Assert.Equal(16, await Tickets());
 
-        PromotionCodeResponse promotion = (await Player.Post<PromotionCodeResponse>("/user/promotion-code", new PromotionCodeRequest { promotion_code = "ninestamps" }))!;
+        PromotionCodeResponse promotion = await Register("ninestamps");
         Assert.Equal(("issued", 3), (promotion.status, promotion.reward!.dialogue_ticket));
         Assert.Equal("success", await Claim("special-reward", 3));
         Assert.Equal("success", await Claim("special-reward", 3));
@@ -85,7 +86,7 @@ public sealed class RewardTests : ServerTest
     [InlineData("nonsense", "invalid")]
     [InlineData("DEPOSIT", "not-started")]
     public async Task ExplainsACodeThatGivesNothing(string code, string status) => Assert.Equal(
-        status, (await Player.Post<PromotionCodeResponse>("/user/promotion-code", new PromotionCodeRequest { promotion_code = code }))!.status);
+        status, (await Register(code)).status);
 
     [Fact]
     public async Task RewardsWhoBroughtAFriend()
@@ -106,4 +107,7 @@ public sealed class RewardTests : ServerTest
 
         async Task<string?> Claim() => (await Player.Post<ClaimInviteRewardResponse>("/user/claim-invite-reward/" + invited.code))!.status;
     }
+
+    private async Task<PromotionCodeResponse> Register(string code) =>
+        (await Player.Post<PromotionCodeResponse>("/user/promotion-code", new PromotionCodeRequest { promotion_code = code }))!;
 }

@@ -10,8 +10,10 @@ public static class ServerTime
     {
         if (!DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out local))
             return false;
-        if (local.Kind != DateTimeKind.Unspecified)
-            local = DateTime.SpecifyKind(TimeZoneInfo.ConvertTime(local.ToUniversalTime(), Stage.Current.Clock.LocalTimeZone), DateTimeKind.Unspecified);
+        if (local.Kind == DateTimeKind.Unspecified)
+            return true;
+        local = TimeZoneInfo.ConvertTimeFromUtc(local.ToUniversalTime(), Stage.Current.Clock.LocalTimeZone);
+        local = DateTime.SpecifyKind(local, DateTimeKind.Unspecified);
         return true;
     }
 }

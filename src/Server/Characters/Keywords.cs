@@ -22,19 +22,23 @@ internal static class Keywords
             $"SELECT keyword FROM keywords WHERE player = {call.Player} AND character = {character}", row => row.GetString(0))];
         HashSet<string> stories = [.. call.Data.List(
             $"SELECT DISTINCT id FROM completions WHERE player = {call.Player} AND quest = 0", row => row.GetString(0))];
-        return All.Value.GetValueOrDefault(character, []).ToDictionary(category => category.Key, category => category.Value.Select(keyword => new ProfileKeyword
+        return All.Value.GetValueOrDefault(character, []).ToDictionary(
+            category => category.Key, category => category.Value.Select(keyword => Show(keyword.Key, keyword.Value)).ToList());
+
+        ProfileKeyword Show(string keyword, string story) => new()
         {
-            keyword_id = keyword.Key,
-            story_id = keyword.Value,
-            unlocked = keyword.Value.Length == 0 || stories.Contains(keyword.Value),
-            claimed = claimed.Contains(keyword.Key),
-        }).ToList());
+            keyword_id = keyword,
+            story_id = story,
+            unlocked = story.Length == 0 || stories.Contains(story),
+            claimed = claimed.Contains(keyword),
+        };
     }
 
     private static void Claim(Call call, ClaimProfileKeywordRewardRequest body)
     {
         string character = Refuse.Text(body.character_id);
-        ProfileKeyword? keyword = Read(call, character).Values.SelectMany(category => category).FirstOrDefault(keyword => keyword.keyword_id == body.keyword_id);
+        IEnumerable<ProfileKeyword> all = Read(call, character).Values.SelectMany(category => category);
+        ProfileKeyword? keyword = all.FirstOrDefault(keyword => keyword.keyword_id == body.keyword_id);
         if (keyword is not { unlocked: true, claimed: false })
             throw new Refusal(StatusCodes.Status409Conflict, "There is no reward for this keyword.");
         call.Data.Execute($"INSERT INTO keywords VALUES ({call.Player}, {character}, {keyword.keyword_id}, {call.Now})");

@@ -37,7 +37,8 @@ internal static class RowExtensions
 {
     public static string? Text(this SqliteDataReader row, int column) => row.IsDBNull(column) ? null : row.GetString(column);
 
-    public static int Int(this SqliteDataReader row, int column) => row.GetInt32(column);
+    /// <summary>A number as the wire takes it. A sum may have grown beyond that.</summary>
+    public static int Int(this SqliteDataReader row, int column) => (int)Math.Clamp(row.GetInt64(column), int.MinValue, int.MaxValue);
 
     public static bool Flag(this SqliteDataReader row, int column) => row.GetInt64(column) != 0;
 

@@ -18,14 +18,15 @@ internal static class Gifts
         endpoints.Post<SendGiftRequest, SendGiftResponse>("/gift/send-gift-image", (_, _) => new() { status = Unavailable });
         endpoints.Post<SendGiftRequest, SendGiftResponse>("/gift/send-gift-image-batch", (_, _) => new() { status = Unavailable });
         endpoints.Post<SendGiftVideoRequest, SendGiftVideoResponse>("/gift/video-conversion", (_, _) => new() { status = Unavailable });
-        endpoints.Post<SendGiftVideoLetterRequest, SendGiftVideoLetterResponse>("/gift/send-gift-video-letter", (_, _) => new() { status = Unavailable });
+        endpoints.Post<SendGiftVideoLetterRequest, SendGiftVideoLetterResponse>(
+            "/gift/send-gift-video-letter", (_, _) => new() { status = Unavailable });
         endpoints.Get("/gift/pending-job", PendingJob);
         endpoints.Get("/gift/batch-pending", PendingBatch);
 
         endpoints.Get("/gift/daily-gift-count", call => new DailyGiftCountResponse { count = Count(call, call.Time("since")) });
-        endpoints.Get("/gift/gift-count/{story}", call => new GiftCountSinceStoryResponse { count = CountSince(call, call["story"], call.Number("round")) });
+        endpoints.Get("/gift/gift-count/{story}", CountSinceStory);
         endpoints.Get("/gift/my-gift-count/{gift}", call => CountOf(call, call["gift"]));
-        endpoints.Get("/gift/my-gift-counts", call => call["gift_ids"].Split(',', StringSplitOptions.RemoveEmptyEntries).Select(gift => CountOf(call, gift)).ToList());
+        endpoints.Get("/gift/my-gift-counts", CountSeveral);
 
         endpoints.Get("/gift/history", call => History(call, null));
         endpoints.Get("/gift/history/{character}", call => History(call, call["character"]));
@@ -43,20 +44,31 @@ internal static class Gifts
     {
         jobs = call.Data.List(
             $"SELECT id, character, gift, sent FROM gifts WHERE player = {call.Player} AND finished IS NULL AND batch = 1",
-            row => new BatchPendingEntry { job_id = row.Text(0), character_id = row.Text(1), gift_id = row.Text(2), submitted_at = Wire.Time(row.Time(3)) }),
+            row => new BatchPendingEntry
+            {
+                job_id = row.Text(0),
+                character_id = row.Text(1),
+                gift_id = row.Text(2),
+                submitted_at = Wire.Time(row.Time(3)),
+            }),
     };
 
     private static int Count(Call call, DateTimeOffset since) =>
         call.Data.Value<int>($"SELECT count(*) FROM gifts WHERE player = {call.Player} AND sent > {since}");
 
-    private static int CountSince(Call call, string story, int round) =>
-        Progress.CompletedAt(call, story, round) is { } completed ? Count(call, completed) : 0;
+    private static GiftCountSinceStoryResponse CountSinceStory(Call call) => new()
+    {
+        count = Progress.CompletedAt(call, call["story"], call.Number("round")) is { } completed ? Count(call, completed) : 0,
+    };
 
     private static MyGiftCountResponse CountOf(Call call, string gift) => new()
     {
         gift_id = gift,
         count = call.Data.Value<int>($"SELECT count(*) FROM gifts WHERE player = {call.Player} AND gift = {gift}"),
     };
+
+    private static List<MyGiftCountResponse> CountSeveral(Call call) =>
+        [.. call["gift_ids"].Split(',', StringSplitOptions.RemoveEmptyEntries).Select(gift => CountOf(call, gift))];
 
     private static GiftHistoryResponse History(Call call, string? character)
     {

@@ -19,8 +19,10 @@ internal static class SpecialPackages
 
     public static List<SpecialPackageItem> OnOffer(Call call)
     {
-        int chapter = call.Data.Value<int>(
-            $"SELECT coalesce(max(cast(substr(id, 6, 2) AS INTEGER)), 1) FROM completions WHERE player = {call.Player} AND round = 0 AND id GLOB 'main_[0-9][0-9]_01'");
+        int chapter = call.Data.Value<int>($"""
+            SELECT coalesce(max(cast(substr(id, 6, 2) AS INTEGER)), 1) FROM completions
+            WHERE player = {call.Player} AND round = 0 AND id GLOB 'main_[0-9][0-9]_01'
+            """);
         if (OfferFor(call, chapter) is not { } offer || offer.Ends <= call.Now)
             return [];
         string product = call.Settings.Store.SpecialPackages.First(package => package.Id == offer.Package).ProductId;

@@ -1,8 +1,6 @@
 using System.Security.Cryptography;
 using System.Text.Json;
-using Microsoft.AspNetCore.Http;
 using Solvira.ApiTypes.Purchase;
-using Solvira.ApiTypes.User;
 using Solvira.Protocol;
 using Solvira.Store;
 
@@ -17,7 +15,7 @@ internal static class Ads
     private const string Diamond = "diamond";
     private const string DialogueTicket = "dialogue-ticket";
     private const string Energy = "energy";
-    private const string DailyEnergy = "daily-energy";
+    private const string EnergyOfTheDay = "daily-energy";
     private const string AutoMergeCharge = "auto-merge-charge";
 
     public static void Map(Endpoints endpoints)
@@ -27,8 +25,6 @@ internal static class Ads
         endpoints.Post<RewardedAdClaimRequest, RewardedAdClaimResponse>("/purchase/rewarded-ad-claim", Claim);
         endpoints.Post<RewardedAdPayoutRequest>("/purchase/rewarded-ad-payout", (call, _) => Watched(call));
         endpoints.Post<RewardedAdSkipRequest, RewardedAdSkipResponse>("/purchase/rewarded-ad-skip", Skip);
-        endpoints.Get("/user/last-daily-energy", call => new LastDailyEnergyResponse { timestamp = Wire.Time(LastDailyEnergy(call)) });
-        endpoints.Post<ClaimDailyEnergyRequest, ClaimDailyEnergyResponse>("/user/claim-daily-energy-v2", ClaimDailyEnergy);
     }
 
     private static RewardedAdCooltimeResponse Wait(Call call)
@@ -41,7 +37,7 @@ internal static class Ads
 
     private static RewardedAdSessionResponse Open(Call call, RewardedAdSessionRequest body)
     {
-        if (body.reward is not (Diamond or DialogueTicket or Energy or DailyEnergy or AutoMergeCharge))
+        if (body.reward is not (Diamond or DialogueTicket or Energy or EnergyOfTheDay or AutoMergeCharge))
             return new() { status = "unknown-reward" };
         string id = RandomNumberGenerator.GetHexString(32, lowercase: true);
         call.Data.Execute($"DELETE FROM ad_sessions WHERE player = {call.Player} AND opened < {call.Now.AddDays(-1)}");
@@ -72,8 +68,8 @@ internal static class Ads
             case Energy:
                 Balances.AddEnergy(call, call.Settings.AdEnergy, body.energy);
                 break;
-            case DailyEnergy:
-                if (!TryTakeDailyEnergy(call, call.Settings.DailyEnergyWithAd, body.energy))
+            case EnergyOfTheDay:
+                if (!DailyEnergy.TryTake(call, call.Settings.DailyEnergyWithAd, body.energy))
                     return new() { status = "already-taken" };
                 break;
             case AutoMergeCharge:
@@ -95,25 +91,4 @@ internal static class Ads
     {
         success = call.Data.Execute($"UPDATE players SET skip_ads = skip_ads - 1 WHERE id = {call.Player} AND skip_ads > 0") > 0,
     };
-
-    private static DateTimeOffset LastDailyEnergy(Call call) =>
-        call.Data.First($"SELECT daily_energy FROM players WHERE id = {call.Player}", row => row.Time(0));
-
-    private static ClaimDailyEnergyResponse ClaimDailyEnergy(Call call, ClaimDailyEnergyRequest body)
-    {
-        Settings settings = call.Settings;
-        Refuse.Unless(body.energy == settings.DailyEnergy || body.energy == settings.DailyEnergyWithAd, "Nobody offers so much energy.");
-        if (!TryTakeDailyEnergy(call, body.energy))
-            throw new Refusal(StatusCodes.Status409Conflict, "This morning's or evening's energy is taken.");
-        return new() { energy = call.Data.Value<int>($"SELECT energy FROM players WHERE id = {call.Player}") };
-    }
-
-    private static bool TryTakeDailyEnergy(Call call, int amount, int? counted = null)
-    {
-        if (call.Now - LastDailyEnergy(call) < TimeSpan.FromHours(call.Settings.DailyEnergyHours))
-            return false;
-        call.Data.Execute($"UPDATE players SET daily_energy = {call.Now} WHERE id = {call.Player}");
-        Balances.AddEnergy(call, amount, counted);
-        return true;
-    }
 }

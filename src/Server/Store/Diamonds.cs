@@ -7,7 +7,8 @@ namespace Solvira.Server;
 /// <summary>Diamonds change only here. The game reports what it took or gave; the answer is the balance that counts.</summary>
 internal static class Diamonds
 {
-    public static void Map(Endpoints endpoints) => endpoints.Post<PostDiamondSpendRequest, PostDiamondSpendResponse>("/purchase/diamond-spend", Report);
+    public static void Map(Endpoints endpoints) =>
+        endpoints.Post<PostDiamondSpendRequest, PostDiamondSpendResponse>("/purchase/diamond-spend", Report);
 
     /// <summary>Takes diamonds if the player has enough.</summary>
     public static bool TryPay(Call call, int price) =>

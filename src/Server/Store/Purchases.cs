@@ -14,16 +14,21 @@ internal static class Purchases
     {
         endpoints.Get("/purchase/coin-cooltime", call => new CoinCooltimeResponse
         {
-            entries = [.. Cooltimes(call, "coin").Select(entry => new CoinCooltimeItem { paid_by = entry.PaidBy, last_purchase = entry.Last, next_available = entry.Next })],
+            entries = Cooltimes(call, "coin", (paidBy, last, next) =>
+                new CoinCooltimeItem { paid_by = paidBy, last_purchase = last, next_available = next }),
         });
         endpoints.Get("/purchase/dialogue-ticket-cooltime", call => new DialogueTicketCooltimeResponse
         {
-            entries = [.. Cooltimes(call, "ticket").Select(entry => new DialogueTicketCooltimeItem { paid_by = entry.PaidBy, last_purchase = entry.Last, next_available = entry.Next })],
+            entries = Cooltimes(call, "ticket", (paidBy, last, next) =>
+                new DialogueTicketCooltimeItem { paid_by = paidBy, last_purchase = last, next_available = next }),
         });
         endpoints.Post<CoinPurchaseRequest, CoinPurchaseResponse>("/purchase/coin-purchase-v2", BuyCoins);
         endpoints.Post<DialogueTicketPurchaseRequest, DialogueTicketPurchaseResponse>("/purchase/dialogue-ticket-purchase", BuyTickets);
         endpoints.Post<LimitedOfferPurchaseRequest, LimitedOfferPurchaseResponse>("/purchase/limited-offer-purchase", BuyLimitedOffer);
     }
+
+    public static void GiveTickets(Call call, int amount) =>
+        call.Data.Execute($"UPDATE players SET dialogue_ticket = dialogue_ticket + {amount} WHERE id = {call.Player}");
 
     private static CoinPurchaseResponse BuyCoins(Call call, CoinPurchaseRequest body)
     {
@@ -45,9 +50,6 @@ internal static class Purchases
         return new() { status = status };
     }
 
-    public static void GiveTickets(Call call, int amount) =>
-        call.Data.Execute($"UPDATE players SET dialogue_ticket = dialogue_ticket + {amount} WHERE id = {call.Player}");
-
     /// <summary>Takes what a listing costs: diamonds, or time until it can be taken again.</summary>
     private static string Pay(
         Call call, string kind, IReadOnlyList<StoreListing> listings, float diamondsPerUnit, string? product, string? method, int amount)
@@ -68,13 +70,13 @@ internal static class Purchases
         return Success;
     }
 
-    private static List<(string PaidBy, string Last, string Next)> Cooltimes(Call call, string kind) => call.Data.List(
+    private static List<T> Cooltimes<T>(Call call, string kind, Func<string, string, string, T> entry) => call.Data.List(
         $"SELECT paid_by, taken FROM cooltimes WHERE player = {call.Player} AND kind = {kind}",
         row =>
         {
             string paidBy = row.GetString(0);
             DateTimeOffset next = row.Time(1).AddMinutes(call.Settings.CooltimeMinutes[Enum.Parse<PaymentMethod>(paidBy)]);
-            return (paidBy, Wire.Time(row.Time(1)), Wire.Time(next));
+            return entry(paidBy, Wire.Time(row.Time(1)), Wire.Time(next));
         });
 
     private static LimitedOfferPurchaseResponse BuyLimitedOffer(Call call, LimitedOfferPurchaseRequest body)
