@@ -1,6 +1,7 @@
 using Solvira.Core.UserData;
 using Solvira.Net;
 using Solvira.Store;
+using Solvira.UI.Popups;
 using Solvira.UI.Animation;
 using Solvira.UI.Audio;
 using Solvira.UI.Effects;
@@ -50,6 +51,8 @@ public sealed class CoreRoot : DiRoot
         BindItself<UserSettingsData>();
         Bind<WindowSystem>();
         Bind<WindowFactory>();
+        Bind<WindowUtils>();
+        Bind<AndroidButtonManager>();
         BindItself<RewardTargetModel>();
         Bind<EffectsFactory>();
         Bind<EffectsManager>();
@@ -76,5 +79,9 @@ public sealed class CoreRoot : DiRoot
     private static void RegisterWindows()
     {
         Analytics.LogEvent("core_root_register_windows");
+        WindowStorage.Register<ConfirmPopupPresenter, ConfirmPopupWindow>(WindowName.ConfirmPopup, SortingLayers.Modal, false);
+        WindowStorage.Register<MessagePopupPresenter, MessagePopupWindow>(WindowName.MessagePopup, SortingLayers.Modal, false);
+        WindowStorage.Register<InputPopupPresenter, InputPopupWindow>(WindowName.InputPopup, SortingLayers.Modal, false);
+        WindowStorage.Register<AffectionLevelUpPopupPresenter, AffectionLevelUpPopupWindow>(WindowName.AffectionLevelUpPopup, SortingLayers.Popup, true);
     }
 }

@@ -39,6 +39,10 @@ public static class SceneLoader
 
     private static IMessageBus? MessageBus => DiContainer.Get<IMessageBus>();
 
+    /// <summary>The scene that was put on top of the others last, if there is one.</summary>
+    public static SceneType? LastSceneOnTop =>
+        Scenes.Loaded.Skip(1).LastOrDefault() is { } scene && Enum.TryParse(scene.Name, out SceneType type) ? type : null;
+
     public static bool IsSceneLoadedAsAdditive(SceneType type) => AdditiveScenes.ContainsKey(type);
 
     public static SceneType GetCurrentSceneType()

@@ -1,0 +1,84 @@
+using Solvira.UI.Audio;
+
+namespace Solvira.UI.Popups;
+
+public sealed record InputPopupArgs : IWindowArgs
+{
+    public string Message { get; init; } = "";
+
+    public string DefaultValue { get; init; } = "";
+
+    public int CharacterLimit { get; init; }
+
+    /// <summary>Gets what was written, as it was written.</summary>
+    public Action<string>? OnClickConfirm { get; init; }
+}
+
+public sealed class InputPopupModel : WindowModel;
+
+public sealed class InputPopupPresenter : WindowPresenter<InputPopupWindow, InputPopupModel>
+{
+    private Action<string>? _onClickConfirm;
+
+    protected override void OnInitialize(IWindowArgs? args)
+    {
+        base.OnInitialize(args);
+        if (args is not InputPopupArgs input)
+        {
+            Log.Error("InputPopupPresenter: args is not of type InputPopupArgs");
+            return;
+        }
+
+        Log.Info("InputPopupPresenter: " + input.Message);
+        View.SetWindowData(input.Message, input.DefaultValue);
+        View.SetCharacterLimit(input.CharacterLimit);
+        View.OnSubmitUserName += Confirm;
+        _onClickConfirm = input.OnClickConfirm;
+    }
+
+    protected override void OnDestroyWindow() => View.OnSubmitUserName -= Confirm;
+
+    private void Confirm(string text)
+    {
+        WindowSystem.CloseWindowOnly(this);
+        _onClickConfirm?.Invoke(text);
+    }
+}
+
+/// <summary>Asks the player to write something short.</summary>
+public sealed class InputPopupWindow : WindowBase, ITemplate
+{
+    private readonly Label _message = new();
+    private readonly TextField _field = new();
+    private Node _question = null!;
+
+    public event Action<string>? OnSubmitUserName;
+
+    public static Node Build()
+    {
+        var window = new InputPopupWindow { CloseButton = new Button() };
+        window._question = Kit.Question(window._message);
+        window._field.Submitted = _ => window.OnSendButtonClicked();
+        return Kit.Popup(window, Kit.Tag(
+            window._question,
+            Kit.Field("Input", window._field),
+            Kit.Evenly(Gap.M,
+                Kit.Button("CloseButton", window.CloseButton, (LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.PopupNotNow), Look.Quiet),
+                Kit.Button("SendButton", new Button(window.OnSendButtonClicked), (LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.PopupSend)))));
+    }
+
+    public void SetWindowData(string message, string defaultValue)
+    {
+        _message.Text = message;
+        _question.Active = message.Length > 0;
+        _field.Text = defaultValue;
+    }
+
+    public void SetCharacterLimit(int limit) => _field.CharacterLimit = limit;
+
+    public void OnSendButtonClicked()
+    {
+        AudioManager.Instance?.PlaySfxSound(SfxSoundType.CloseButton);
+        OnSubmitUserName?.Invoke(_field.Text);
+    }
+}

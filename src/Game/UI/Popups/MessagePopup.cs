@@ -1,0 +1,49 @@
+namespace Solvira.UI.Popups;
+
+public sealed record MessagePopupArgs : IWindowArgs
+{
+    public string Message { get; init; } = "";
+
+    /// <summary>Called when the popup is gone.</summary>
+    public Action? OnClose { get; init; }
+}
+
+public sealed class MessagePopupModel : WindowModel
+{
+    public Action? OnClose { get; set; }
+}
+
+public sealed class MessagePopupPresenter : WindowPresenter<MessagePopupWindow, MessagePopupModel>
+{
+    protected override void OnInitialize(IWindowArgs? args)
+    {
+        base.OnInitialize(args);
+        if (args is not MessagePopupArgs message)
+        {
+            Log.Error("MessagePopupPresenter: args is not of type MessagePopupArgs");
+            return;
+        }
+
+        Log.Info("MessagePopupPresenter: " + message.Message);
+        Model.OnClose = message.OnClose;
+        View.SetWindowData(message.Message);
+    }
+
+    protected override void OnDestroyWindow() => Model.OnClose?.Invoke();
+}
+
+/// <summary>Tells the player something.</summary>
+public sealed class MessagePopupWindow : WindowBase, ITemplate
+{
+    private readonly Label _message = new();
+
+    public static Node Build()
+    {
+        var window = new MessagePopupWindow { CloseButton = new Button() };
+        return Kit.Popup(window, Kit.Tag(
+            Kit.Question(window._message),
+            Kit.Button("CloseButton", window.CloseButton, (LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.PopupUnderstood))));
+    }
+
+    public void SetWindowData(string message) => _message.Text = message;
+}

@@ -1,0 +1,56 @@
+using Solvira.UI.Popups;
+
+namespace Solvira.UI.Windows;
+
+/// <summary>Windows that many subjects open in the same way.</summary>
+public interface IWindowUtils
+{
+    Task OpenMessagePopupWindow(string message);
+
+    Task OpenMessagePopupWindowWithKey(string stringKey, LOCALIZATION_DATA_TABLE table);
+
+    /// <summary>Something is too dear: offers to buy what is missing, or leads to the store.</summary>
+    Task OpenNotEnoughResourceWindow(string stringKey, int requiredAmount, Action? onPurchased);
+
+    /// <summary>Something is too dear: leads to the store.</summary>
+    Task OpenNotEnoughResourceWindow(string stringKey, Action? onConfirm);
+}
+
+/// <inheritdoc cref="IWindowUtils"/>
+public sealed class WindowUtils : IWindowUtils
+{
+    [Introduce]
+    private IWindowSystem WindowSystem { get; set; } = null!;
+
+    public Task OpenMessagePopupWindow(string message) =>
+        WindowSystem.OpenWindow<MessagePopupPresenter>(false, true, new MessagePopupArgs { Message = message });
+
+    public Task OpenMessagePopupWindowWithKey(string stringKey, LOCALIZATION_DATA_TABLE table) =>
+        OpenMessagePopupWindow(LanguageSettingHelper.GetLocalizedString(table, stringKey));
+
+    public Task OpenNotEnoughResourceWindow(string stringKey, int requiredAmount, Action? onPurchased)
+    {
+        Analytics.LogEvent(stringKey);
+        return OpenGoToStoreWindow(stringKey, null);
+    }
+
+    public Task OpenNotEnoughResourceWindow(string stringKey, Action? onConfirm)
+    {
+        Analytics.LogEvent(stringKey);
+        return OpenGoToStoreWindow(stringKey, onConfirm);
+    }
+
+    private Task OpenGoToStoreWindow(string stringKey, Action? onConfirm) => WindowSystem.OpenWindow<ConfirmPopupPresenter>(false, true, new ConfirmPopupArgs
+    {
+        StringKey = stringKey,
+        OnConfirm = () =>
+        {
+            onConfirm?.Invoke();
+            while (WindowSystem.CloseLastWindow())
+            {
+            }
+
+            SceneLoader.LoadScene(SceneType.Store);
+        },
+    });
+}
