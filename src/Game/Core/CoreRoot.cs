@@ -1,10 +1,10 @@
 using Solvira.Core.UserData;
 using Solvira.Net;
 using Solvira.Store;
-using Solvira.UI.Popups;
 using Solvira.UI.Animation;
 using Solvira.UI.Audio;
 using Solvira.UI.Effects;
+using Solvira.UI.Popups;
 using Solvira.UI.Widgets;
 
 namespace Solvira.Core;
