@@ -50,10 +50,20 @@ public sealed partial class AudioManager : Component
 
     public void PlaySfxSound(SfxSoundType type)
     {
-        if (AddressableSfxMap.TryGetValue(type, out string? key))
-            AddressablesUtil.LoadAsset<SoundClip>(key, PlaySfxSound);
-        else
+        if (!AddressableSfxMap.TryGetValue(type, out string? key))
+        {
             Logger.LogWarning($"SFX not found. type: {type}");
+            return;
+        }
+
+        AddressablesUtil.LoadAsset<SoundClip>(key, clip =>
+        {
+            // Before the first download there is nothing to hear, and nothing wrong.
+            if (clip == null)
+                Logger.LogWarning($"SFX is not here yet. type: {type}");
+            else
+                PlaySfxSound(clip);
+        });
     }
 
     public void PlaySfxSound(SoundClip? clip)
