@@ -140,6 +140,10 @@ public class ControlTests
         Node[] rows = [.. content.Children.Where(row => row.Active).OrderBy(row => int.Parse(row.Name))];
         Assert.All(rows.Zip(rows.Skip(1)), pair => Assert.Equal(pair.First.WorldCorners[0].Y - 10, pair.Second.WorldCorners[1].Y, .1f));
         Assert.InRange(made, 8, 14);
+        rows[3].Get<LayoutElement>()!.MinHeight += 50;
+        float below = rows[4].WorldCorners[1].Y;
+        _rig.Advance(.02);
+        Assert.Equal(below - 50, rows[4].WorldCorners[1].Y, .1f);
         list.Count = 2;
         _rig.Advance(1);
         Assert.Equal((0, 60 + 10 + 100), (view.Offset.Y, content.Height));

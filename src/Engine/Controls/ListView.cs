@@ -7,7 +7,7 @@ namespace Solvira.Engine;
 /// </summary>
 /// <param name="make">Makes an empty row.</param>
 /// <param name="fill">Shows the item of a number in a row, which may have shown another one before.</param>
-public sealed class ListView(Func<Node> make, Action<Node, int> fill) : Component
+public sealed class ListView(Func<Node> make, Action<Node, int> fill) : Component, ILayoutController
 {
     /// <summary>How far beyond the view rows are ready, so that a swipe finds no gap.</summary>
     private const float Margin = 200;
@@ -70,7 +70,7 @@ public sealed class ListView(Func<Node> make, Action<Node, int> fill) : Componen
 
     protected override void OnDisabled() => _view!.Scrolled -= Show;
 
-    protected override void Resized() => Show();
+    void ILayoutController.Arrange() => Show();
 
     private void Show()
     {
@@ -89,7 +89,7 @@ public sealed class ListView(Func<Node> make, Action<Node, int> fill) : Componen
         Release(_first, last);
         float grown = 0;
         for (int i = _first; i < last; i++)
-            grown += Fill(i, _view.Offset.Y + grown);
+            grown += Measure(i, _view.Offset.Y + grown);
         foreach (Node unused in _free)
             unused.Active = false;
 
@@ -99,13 +99,22 @@ public sealed class ListView(Func<Node> make, Action<Node, int> fill) : Componen
         PlaceRows();
     }
 
-    /// <summary>Shows an item if it is not shown yet. Answers by how much that moves what is already seen.</summary>
-    private float Fill(int index, float seenFrom)
+    /// <summary>Finds out how high an item is now. Answers by how much that moves what is already seen.</summary>
+    private float Measure(int index, float seenFrom)
     {
-        foreach ((int shown, _) in _shown)
+        float height = RowOf(index).WantedRoom(1, Node.Width).Preferred;
+        float growth = height - _heights[index];
+        bool above = growth != 0 && TopOf(index) + _heights[index] <= seenFrom;
+        _heights[index] = height;
+        return above ? growth : 0;
+    }
+
+    private Node RowOf(int index)
+    {
+        foreach ((int shown, Node node) in _shown)
         {
             if (shown == index)
-                return 0;
+                return node;
         }
 
         if (!_free.TryPop(out Node? row))
@@ -113,11 +122,7 @@ public sealed class ListView(Func<Node> make, Action<Node, int> fill) : Componen
         row.Active = true;
         fill(row, index);
         _shown.Add((index, row));
-        float height = row.WantedRoom(1, Node.Width).Preferred;
-        float growth = height - _heights[index];
-        bool above = TopOf(index) + _heights[index] <= seenFrom;
-        _heights[index] = height;
-        return above ? growth : 0;
+        return row;
     }
 
     private void PlaceRows()

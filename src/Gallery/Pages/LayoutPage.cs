@@ -8,7 +8,7 @@ internal static class LayoutPage
         "Take it",
         "Take it with you",
         "Take it with you before the rain comes",
-        "Take it with you before the rain comes, and bring the ladder back when you are done with the bell",
+        "Take it with you before the rain comes, and bring it back",
     ];
 
     public static Node Build() => Samples.Page("Layout",
