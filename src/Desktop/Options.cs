@@ -10,6 +10,7 @@ internal sealed record Options
 
           --gallery [PAGE]     explore what the engine can do
           --size WIDTHxHEIGHT  size of the window
+          --profile NAME       play as another player of this machine
           --date yyyy-MM-dd    play as if today were this day
           --software           paint without the graphics card
           --first-frame        say how long the first picture took, and end
@@ -24,6 +25,11 @@ internal sealed record Options
 
     /// <summary>0 x 0: as large as the display comfortably shows.</summary>
     public (int Width, int Height) Size { get; private init; }
+
+    public string Profile { get; private init; } = "default";
+
+    /// <summary>The link that opened the program, or an empty text.</summary>
+    public string Link { get; private init; } = "";
 
     public DateTimeOffset? Date { get; private init; }
 
@@ -43,13 +49,15 @@ internal sealed record Options
             {
                 "--help" => options with { ShowHelp = true },
                 "--gallery" => options with { Gallery = true, Page = value },
+                "--profile" => options with { Profile = Needed(name, value) },
                 "--size" => options with { Size = ParseSize(Needed(name, value)) },
                 "--date" => options with { Date = ParseDate(Needed(name, value)) },
                 "--first-frame" => options with { FirstFrame = true },
                 "--software" => options with { Software = true },
+                _ when name.Contains("://") => options with { Link = name },
                 _ => throw new FormatException($"There is no option {name}. --help lists all of them."),
             };
-            if (value != null && name is "--gallery" or "--size" or "--date")
+            if (value != null && name is "--gallery" or "--profile" or "--size" or "--date")
                 i++;
         }
 

@@ -10,9 +10,15 @@ try
         return 0;
     }
 
-    Log.Written += static (level, message) => Console.Error.WriteLine($"{level}: {message}");
+    Log.Written += static (level, message) => Console.Error.WriteLine(LogFile.Format(level, message));
+    PlayerFolder folder = PlayerFolder.Open(options.Profile);
+    using var log = new LogFile(folder.File("log.txt"));
     var stage = new Stage(Clock.Running(options.Date));
-    using var window = new Window(stage, new WindowOptions { Width = options.Size.Width, Height = options.Size.Height, Software = options.Software });
+    using var window = new Window(stage, new WindowOptions { Width = options.Size.Width, Height = options.Size.Height, Software = options.Software })
+    {
+        Preferences = new Preferences(folder.File("preferences")),
+        Links = new Links(options.Link),
+    };
     stage.Scenes.Open(Solvira.Gallery.Gallery.Build(options.Page));
     if (options.FirstFrame)
     {
@@ -27,7 +33,7 @@ try
     stage.Scenes.CloseAll();
     return 0;
 }
-catch (Exception error) when (error is FormatException or NoDisplayException)
+catch (Exception error) when (error is FormatException or NoDisplayException or UnwritableFolderException)
 {
     Console.Error.WriteLine(error.Message);
     return 1;

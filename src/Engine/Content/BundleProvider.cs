@@ -13,7 +13,7 @@ public class BundleProvider(HttpMessageHandler? handler = null)
     private const int Attempts = 4;
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(30);
 
-    private readonly HttpClient _http = new(handler ?? new SocketsHttpHandler()) { Timeout = LongestSilence };
+    private HttpClient? _http;
 
     /// <summary>Whether another attempt may succeed where this error ended one.</summary>
     public virtual bool ShouldRetryDownloadError(Exception error) => error switch
@@ -23,7 +23,7 @@ public class BundleProvider(HttpMessageHandler? handler = null)
     };
 
     /// <summary>A small file as a whole.</summary>
-    internal Task<byte[]> Read(Uri address, CancellationToken cancellation) => _http.GetByteArrayAsync(address, cancellation);
+    internal Task<byte[]> Read(Uri address, CancellationToken cancellation) => ClientFor(address).GetByteArrayAsync(address, cancellation);
 
     /// <summary>Fetches a bundle. <paramref name="progress"/> hears how many of its bytes are on the device by now.</summary>
     internal async Task Download(Bundle bundle, Uri address, string path, Action<long> progress, CancellationToken cancellation)
@@ -42,6 +42,10 @@ public class BundleProvider(HttpMessageHandler? handler = null)
             }
         }
     }
+
+    /// <summary>A store has one server. A proxy that the system names can't reach one on this machine.</summary>
+    private HttpClient ClientFor(Uri address) =>
+        _http ??= new HttpClient(handler ?? new SocketsHttpHandler { UseProxy = !address.IsLoopback }) { Timeout = LongestSilence };
 
     private async Task Fetch(Bundle bundle, Uri address, string path, Action<long> progress, CancellationToken cancellation)
     {
@@ -70,7 +74,7 @@ public class BundleProvider(HttpMessageHandler? handler = null)
         using var request = new HttpRequestMessage(HttpMethod.Get, address);
         if (file.Length > 0)
             request.Headers.Range = new RangeHeaderValue(file.Length, null);
-        using HttpResponseMessage response = await _http.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancellation);
+        using HttpResponseMessage response = await ClientFor(address).SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancellation);
         response.EnsureSuccessStatusCode();
         // A server that knows no ranges begins anew.
         if (response.StatusCode != HttpStatusCode.PartialContent)

@@ -150,8 +150,6 @@ public sealed unsafe class Window : Platform, IDisposable
 
     public override void StopTextInput() => SDL_StopTextInput(Handle);
 
-    public override bool OpenAddress(string address) => SDL_OpenURL(address);
-
     public override ISoundOutput? OpenSound(SoundFeed feed) => SoundDevice.Open(feed);
 
     public void Dispose()
@@ -161,6 +159,11 @@ public sealed unsafe class Window : Platform, IDisposable
         _screen.Dispose();
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
+
+    protected override bool Open(Uri address) => SDL_OpenURL(address.AbsoluteUri);
+
+    protected override string FolderFor(bool videos) =>
+        Environment.GetFolderPath(videos ? Environment.SpecialFolder.MyVideos : Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.DoNotVerify);
 
     internal void ToggleFullScreen()
     {
