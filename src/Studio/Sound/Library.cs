@@ -21,7 +21,7 @@ public sealed class Library
 
         foreach (var e in ReadEffects("kit.txt"))
             instruments["kit." + e.Name] = new Drum(e);
-        foreach (var e in ReadEffects("effects.txt"))
+        foreach (var e in ReadEffects("effects.txt").Concat(ReadEffects("story.txt")))
             effects[e.Name] = e;
         foreach (var (line, text, _) in Patch.Lines(Path.Combine(folder, "voices.txt")))
         {

@@ -9,7 +9,10 @@ internal static class SoundCraft
     {
         var library = new Library(folder);
         string recipe = string.Join('\n', Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal).Select(File.ReadAllText));
-        yield return new("Assets/AddressableAssets/UI/Audio/BGM/Home01.mp3", recipe, Craft, () => library.Music("home"));
+        foreach (string score in Directory.EnumerateFiles(Path.Combine(folder, "scores")).Select(file => Path.GetFileNameWithoutExtension(file)!).Order(StringComparer.Ordinal))
+            yield return new($"Assets/AddressableAssets/UI/Audio/BGM/{score}.mp3", recipe, Craft, () => library.Music(score));
+        foreach (string id in File.ReadLines(Path.Combine(folder, "story.txt")).Where(line => line.StartsWith("sound ", StringComparison.Ordinal)).Select(line => line.Split(' ')[1]))
+            yield return new($"Assets/AddressableAssets/Stories/Sounds/SFX/{id}.mp3", recipe, Craft, () => library.Effect(id));
         foreach (var (key, effect) in new[]
         {
             ("Button", "button"), ("ui_button_click", "button"), ("Close Button", "popup"), ("send_sound", "coin"),
