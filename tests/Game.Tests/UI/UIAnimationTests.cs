@@ -145,6 +145,14 @@ public sealed class UIAnimationTests : IDisposable
         _rig.Advance(.1);
         Node container = _rig.Stage.Root.Find(nameof(ElementsStockConsumedCommand))!;
         Assert.False(container.Active);
+
+        // One that is called off while the stock still shows leaves nothing behind.
+        Node other = _rig.Stage.Root.With(new Node("Other", Place.TopRight(40, 600, 150, 120)));
+        _manager.Register(_factory.Create(UIAnimationType.ElementsStockConsumed, other), true);
+        _manager.CancelAll(other, false);
+        _rig.Advance(.05);
+        Assert.Equal([container], _rig.Stage.Root.Children.Where(node => node.Name == container.Name));
+
         stock.Active = false;
         _rig.Advance(1 / 60d);
         Assert.True(container.Active);

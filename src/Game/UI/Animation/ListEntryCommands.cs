@@ -27,13 +27,17 @@ public abstract class ListEntryCommand : CompositeCommand
 
     protected bool HasContainer => _container is { IsAlive: true };
 
-    /// <summary>Shows the copy from the first step on.</summary>
-    protected void ShowAndProcess()
+    public override void Process()
     {
+        if (State != UIAnimationState.Finished && !MayPlay())
+            return;
         if (State == UIAnimationState.WaitingForProcessStartCondition && HasContainer)
             _container!.Active = true;
         base.Process();
     }
+
+    /// <summary>Whether the entry itself can no longer be seen. Until then nothing happens.</summary>
+    protected abstract bool MayPlay();
 
     protected override void ProcessFinishedEvent() => _container?.Destroy();
 
@@ -68,25 +72,21 @@ public abstract class ListEntryCommand : CompositeCommand
 /// <summary>Lets the frame of the element stock vanish when the stock has hidden its last element.</summary>
 public sealed class ElementsStockConsumedCommand(Node root, IReadOnlyCollection<Node> ignoreRects) : ListEntryCommand(root, ignoreRects)
 {
-    public override void Process()
+    protected override bool MayPlay()
     {
         if (!Root.IsAlive)
             Cancel(true);
-        else if (!Root.Active)
-            ShowAndProcess();
+        return Root is { IsAlive: true, Active: false };
     }
 }
 
 /// <summary>Lets an order or a quest vanish from its list when it was destroyed.</summary>
 public sealed class MergeQuestCompletedCommand(Node root) : ListEntryCommand(root, [])
 {
-    public override void Process()
+    protected override bool MayPlay()
     {
-        if (Root.IsAlive)
-            return;
-        if (HasContainer)
-            ShowAndProcess();
-        else
+        if (!Root.IsAlive && !HasContainer)
             Cancel(false);
+        return !Root.IsAlive && HasContainer;
     }
 }
