@@ -1,4 +1,5 @@
 using Solvira.Core.DailyMission;
+using Solvira.Core.Notifications;
 using Solvira.Core.Story;
 using Solvira.Core.UserData;
 using Solvira.UI.Effects;
@@ -23,12 +24,21 @@ internal sealed class AwaitedEventQuests : IEventStoryQuestService
     public Task SaveAllQuestDatas() => Task.CompletedTask;
 }
 
-internal sealed class AwaitedCharacterStatus : ICharacterStatusService
+internal sealed class AwaitedStory : IStoryRound
 {
-    public string CharacterId => "";
+    public int Round => 0;
+}
+
+internal sealed class AwaitedNotifications : INotificationsManager
+{
+    public void RegisterNotification(NotificationType type)
+    {
+    }
 }
 
 internal sealed class AwaitedConfigs : IConfigsService
 {
+    public GameConfig GameConfig { get; } = new() { EnergyCap = 200, EnergyRestoreTime = 120 };
+
     public T? GetEffectConfig<T>(string name) where T : EffectConfig => EffectConfigs.All.OfType<T>().FirstOrDefault(config => config.Name == name);
 }

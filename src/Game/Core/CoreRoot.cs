@@ -44,10 +44,19 @@ public sealed class CoreRoot : DiRoot
         Bind<MessageBus>();
         Bind<ApiClient>();
         Bind<ApiRepository>();
+        BindItself<ResourcePosts>();
         Bind<AwaitedConfigs>();
         Bind<StoreConfigService>();
+        BindItself<UserResourceModel>();
+        Bind<UserResourceService>();
+        Bind<UserResourceSaveService>();
+        Bind<UserProfileService>();
         Bind<AwaitedDailyMissions>();
-        Bind<AwaitedCharacterStatus>();
+        BindItself<CommonStatusModel>();
+        Bind<CommonStatusService>();
+        BindItself<CharacterStatusModel>();
+        Bind<CharacterStatusService>();
+        Bind<CharacterChatCountService>();
         BindItself<UserSettingsData>();
         Bind<WindowSystem>();
         Bind<WindowFactory>();
@@ -56,7 +65,9 @@ public sealed class CoreRoot : DiRoot
         BindItself<RewardTargetModel>();
         Bind<EffectsFactory>();
         Bind<EffectsManager>();
+        Bind<AwaitedStory>();
         Bind<AwaitedEventQuests>();
+        Bind<AwaitedNotifications>();
         Bind<UIAnimationManager>();
         Bind<UIAnimationFactory>();
     }

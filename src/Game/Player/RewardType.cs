@@ -1,3 +1,5 @@
+using Tavrel.Core.FieldElements;
+
 namespace Solvira.Core.Rewards.Common;
 
 public enum RewardType
@@ -8,3 +10,7 @@ public enum RewardType
     ElementReward = 3,
     DialogueTicketReward = 4,
 }
+
+/// <summary>A reward as its authors have set it.</summary>
+/// <param name="ElementConfig">The merge item, for rewards of that kind.</param>
+public sealed record RewardItemConfig(RewardType RewardType, int Amount, ElementConfig? ElementConfig = null);

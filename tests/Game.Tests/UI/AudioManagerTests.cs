@@ -182,6 +182,20 @@ public sealed class AudioManagerTests : IDisposable
     private sealed class Zeki : ICharacterStatusService
     {
         public string CharacterId => "zeki";
+
+        public string? ImageUrl => null;
+
+        public Task GetDefaultCharacterStatus(bool forceRefresh) => throw new NotSupportedException();
+
+        public Task GetCharacterStatus(string characterId) => throw new NotSupportedException();
+
+        public Task RefreshCharacterStatus() => throw new NotSupportedException();
+
+        public Task<string> GetCharacterImageUrl(string characterId) => throw new NotSupportedException();
+
+        public Task SetCharacterImageUrl(string characterId, string imageUrl) => throw new NotSupportedException();
+
+        public Task ResetCharacterImageUrl(string characterId) => throw new NotSupportedException();
     }
 
     private sealed class FakePlatform : Platform, ISoundOutput

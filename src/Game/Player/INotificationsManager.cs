@@ -1,0 +1,19 @@
+namespace Solvira.Core.Notifications;
+
+public enum NotificationType
+{
+    LoginRewards = 10001,
+    EnergyCharged = 10002,
+    SendingGiftCooltimeEnd = 10003,
+    LowStatus = 10004,
+    FreeDialogueTicketCooltimeEnd = 10005,
+    FreeCoinCooltimeEnd = 10006,
+    LimitedTimeEnergy = 10007,
+}
+
+/// <summary>Reminds the player of the game while it is not being played.</summary>
+public interface INotificationsManager
+{
+    /// <summary>Works out anew when a reminder is due.</summary>
+    void RegisterNotification(NotificationType type);
+}

@@ -1,0 +1,188 @@
+using System.Text.Json;
+using Solvira.ApiTypes.Purchase;
+using Solvira.ApiTypes.User;
+using Solvira.Net;
+using Solvira.Protocol;
+
+namespace Solvira.Core.UserData;
+
+/// <summary>
+/// Everything that changes the player's resources at the server, one after the other. What was not answered stays in a
+/// file and is sent again under its old name, also after a restart; what the server refuses is dropped, and the
+/// player sees the server's numbers again.
+/// </summary>
+public sealed class ResourcePosts
+{
+    private const float FirstPause = 2;
+    private const float LongestPause = 60;
+
+    /// <summary>How each kind of body is sent. The answer may be null.</summary>
+    private static readonly Dictionary<string, Func<IApiRepository, JsonElement, Task<object?>>> Kinds = new()
+    {
+        [nameof(SetUserCoinRequest)] = Plain<SetUserCoinRequest>((api, body) => api.SetUserCoin(body)),
+        [nameof(SetUserLevelRequest)] = Plain<SetUserLevelRequest>((api, body) => api.SetUserLevel(body)),
+        [nameof(SetUserExperienceRequest)] = Plain<SetUserExperienceRequest>((api, body) => api.SetUserExperience(body)),
+        [nameof(SetUserEnergyRequest)] = Plain<SetUserEnergyRequest>((api, body) => api.SetUserEnergy(body)),
+        [nameof(SetMultipleResourcesRequest)] = Plain<SetMultipleResourcesRequest>((api, body) => api.SetMultipleResources(body)),
+        [nameof(ClaimElementRewardsRequest)] = Plain<ClaimElementRewardsRequest>((api, body) => api.ClaimElementRewards(body)),
+        [nameof(PostDiamondSpendRequest)] = async (api, body) => await api.PostDiamondSpend(body.Deserialize<PostDiamondSpendRequest>(Wire.Json)!),
+        [nameof(CompletedQuest)] = Plain<CompletedQuest>((api, body) => api.SaveQuestProgress(body.Id, body.Round)),
+    };
+
+    private readonly List<Pending> _waiting = [];
+    private readonly Dictionary<string, TaskCompletionSource<object?>> _senders = [];
+    private string? _player;
+    private Task? _sending;
+    private float _pause = FirstPause;
+    private bool _interrupted;
+
+    /// <summary>The server refused something, or heard of it late: its numbers may not be those on the screen.</summary>
+    public event Action? OutOfStep;
+
+    [Introduce]
+    private IApiRepository ApiRepository { get; set; } = null!;
+
+    private string Path => System.IO.Path.Combine(ApiSettings.Current.DataFolder, $"waiting-{_player}.json");
+
+    /// <summary>
+    /// Sends a body when all earlier ones have been answered, and ends with its answer. Without a connection it fails, but
+    /// the body is kept and sent as soon as there is one.
+    /// </summary>
+    public Task<object?> Send(object body) => Add([body]);
+
+    /// <summary>
+    /// Keeps several posts in one write, so that the game can't end between them, and sends them in order. Ends with the
+    /// answer to the last one.
+    /// </summary>
+    public Task<object?> Add(IReadOnlyList<object> bodies)
+    {
+        Load();
+        foreach (object body in bodies)
+            _waiting.Add(new(PostId.New(), body.GetType().Name, JsonSerializer.SerializeToElement(body, body.GetType(), Wire.Json)));
+        Save();
+        var source = new TaskCompletionSource<object?>();
+        _senders[_waiting[^1].Id] = source;
+        SendAll().Forget();
+        return source.Task;
+    }
+
+    /// <summary>Asks the server for something that depends on what it has been told before.</summary>
+    public async Task<T> Fetch<T>(Func<Task<T>> fetch)
+    {
+        Load();
+        await SendAll(true);
+        return await fetch();
+    }
+
+    private static Func<IApiRepository, JsonElement, Task<object?>> Plain<T>(Func<IApiRepository, T, Task> send) => async (api, body) =>
+    {
+        await send(api, body.Deserialize<T>(Wire.Json)!);
+        return null;
+    };
+
+    private Task SendAll(bool throws = false)
+    {
+        if (_sending is not { IsCompleted: false })
+            _sending = SendInOrder();
+        return throws ? _sending : Quietly(_sending);
+    }
+
+    private async Task Quietly(Task sending)
+    {
+        try
+        {
+            await sending;
+        }
+        catch (HttpRequestException)
+        {
+            await Wait.RealSeconds(_pause);
+            _pause = MathF.Min(_pause * 2, LongestPause);
+            if (_waiting.Count > 0)
+                await SendAll();
+        }
+    }
+
+    private async Task SendInOrder()
+    {
+        while (_waiting.Count > 0)
+        {
+            Pending next = _waiting[0];
+            object? answer = null;
+            HttpRequestException? refusal = null;
+            try
+            {
+                answer = await PostId.Use(next.Id, () => Kinds[next.Kind](ApiRepository, next.Body));
+            }
+            catch (HttpRequestException error) when ((int?)error.StatusCode is >= 400 and < 500)
+            {
+                Log.Warning($"[ResourcePosts] The server refuses a {next.Kind}. {error.Message}");
+                refusal = error;
+            }
+            catch (HttpRequestException error)
+            {
+                _interrupted = true;
+                GiveUpWaiting(error);
+                throw;
+            }
+
+            _pause = FirstPause;
+            _waiting.Remove(next);
+            Save();
+            _senders.Remove(next.Id, out TaskCompletionSource<object?>? sender);
+            if (refusal == null)
+            {
+                sender?.TrySetResult(answer);
+                continue;
+            }
+
+            sender?.TrySetException(refusal);
+            _interrupted = true;
+        }
+
+        if (!_interrupted)
+            return;
+        _interrupted = false;
+        OutOfStep?.Invoke();
+    }
+
+    private void GiveUpWaiting(HttpRequestException error)
+    {
+        TaskCompletionSource<object?>[] senders = [.. _senders.Values];
+        _senders.Clear();
+        foreach (TaskCompletionSource<object?> sender in senders)
+            sender.TrySetException(error);
+    }
+
+    /// <summary>Finds what another run of this player's game left behind.</summary>
+    private void Load()
+    {
+        string player = ApiRepository.GetUserId();
+        if (_player == player)
+            return;
+        _player = player;
+        _waiting.Clear();
+        _senders.Clear();
+        if (!File.Exists(Path))
+            return;
+        try
+        {
+            _waiting.AddRange(JsonSerializer.Deserialize<List<Pending>>(File.ReadAllBytes(Path)) ?? []);
+            _waiting.RemoveAll(pending => !Kinds.ContainsKey(pending.Kind));
+        }
+        catch (JsonException error)
+        {
+            Log.Warning("[ResourcePosts] What was waiting cannot be read. " + error.Message);
+        }
+    }
+
+    private void Save() => SafeFile.Write(Path, JsonSerializer.SerializeToUtf8Bytes(_waiting));
+
+    private sealed record Pending(string Id, string Kind, JsonElement Body);
+}
+
+/// <summary>A quest or a group of quests that is done.</summary>
+public sealed class CompletedQuest
+{
+    public string Id = "";
+    public int Round;
+}

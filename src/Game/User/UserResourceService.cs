@@ -1,0 +1,108 @@
+using Solvira.ApiTypes.User;
+using Solvira.Net;
+using Tavrel.Core.Services;
+
+namespace Solvira.Core.UserData;
+
+/// <inheritdoc cref="IUserResourceService"/>
+public sealed class UserResourceService : IUserResourceService, IInitializable, IDisposable
+{
+    [Introduce]
+    private IApiRepository ApiRepository { get; set; } = null!;
+
+    [Introduce]
+    private IMessageBus MessageBus { get; set; } = null!;
+
+    [Introduce]
+    private IConfigsService ConfigsService { get; set; } = null!;
+
+    [Introduce]
+    private UserResourceModel Model { get; set; } = null!;
+
+    [Introduce]
+    private IUserResourceSaveService SaveService { get; set; } = null!;
+
+    [Introduce]
+    private ResourcePosts Posts { get; set; } = null!;
+
+    public void Initialize()
+    {
+        MessageBus.AddListener<AuthSignInEvent>(OnSignIn);
+        Posts.OutOfStep += FetchQuietly;
+    }
+
+    public void Dispose()
+    {
+        MessageBus.RemoveListener<AuthSignInEvent>(OnSignIn);
+        Posts.OutOfStep -= FetchQuietly;
+    }
+
+    public async Task FetchUserResources()
+    {
+        int before = Model.Energy.Value;
+        int synced = Model.HasRecentEnergySync() ? Model.LastSyncedEnergy : -1;
+        UserResourcesResponse answer = await Posts.Fetch(ApiRepository.GetUserResources)
+            ?? throw new InvalidDataException("The server told no resources.");
+        if (!ServerTime.TryParse(answer.last_updated, out DateTime restoringSince))
+            throw new InvalidDataException($"The server's time '{answer.last_updated}' cannot be read.");
+        ServerTime.TryParse(answer.energy_booster_until, out DateTime boosterUntil);
+
+        var data = new UserResourceData
+        {
+            Level = answer.level,
+            Experience = answer.exp,
+            ExpRequired = answer.exp_required,
+            Energy = ResolveFetchedEnergy(answer.energy, before, synced),
+            Coin = answer.coin,
+            Diamond = answer.diamond,
+            DialogueTicket = answer.dialogue_ticket,
+            SkipAds = answer.skip_ads,
+            EnergyRestoringStartTime = restoringSince,
+            EnergyBoosterUntil = boosterUntil,
+        };
+        EnergyRefill.CatchUp(data, Stage.Current.Clock.Now, ConfigsService.GameConfig.EnergyCap, ConfigsService.GameConfig.EnergyRestoreTime);
+
+        // The server's own numbers need not be told to it.
+        SaveService.UnsubscribeSaveServices();
+        try
+        {
+            Model.Set(data);
+        }
+        finally
+        {
+            SaveService.SubscribeSaveServices();
+        }
+    }
+
+    public async Task<bool> ClaimLevelUp()
+    {
+        ClaimLevelUpResponse? answer = await Posts.Fetch(ApiRepository.ClaimUserLevelUp);
+        if (answer?.status != "success")
+            return false;
+        await FetchUserResources();
+        return true;
+    }
+
+    private int ResolveFetchedEnergy(int server, int before, int synced)
+    {
+        int local = Model.Energy.Value;
+        if (EnergyRefill.Resolve(server, before, local, synced) is { } energy)
+            return energy;
+        Log.Info($"Stale energy response ignored. server: {server}, local: {local}");
+        return local;
+    }
+
+    private void OnSignIn(AuthSignInEvent message) => FetchQuietly();
+
+    private async void FetchQuietly()
+    {
+        try
+        {
+            await FetchUserResources();
+        }
+        catch (HttpRequestException error)
+        {
+            Log.Warning("User resources fetch failed. " + error.Message);
+        }
+    }
+}

@@ -1,0 +1,118 @@
+using Solvira.ApiTypes.Purchase;
+using Solvira.Core;
+using Solvira.Core.Messages.Auth;
+using Solvira.Core.UserData;
+using Solvira.Game.Tests.Net;
+
+namespace Solvira.Game.Tests.User;
+
+public sealed class ResourceTests : ClientTest
+{
+    private UserResourceModel Model => DiContainer.Get<UserResourceModel>()!;
+
+    public static TheoryData<int, int, int, int, int?> Crossings => new()
+    {
+        { 40, 30, 28, -1, 38 }, // two points were spent while the server was asked
+        { 31, 30, 30, 30, null }, // the answer is older than what the server was told just before
+        { 30, 30, 29, 30, 29 },
+        { 1, 30, 5, -1, 0 },
+    };
+
+    [Theory]
+    [MemberData(nameof(Crossings))]
+    public void An_answer_that_crossed_with_spending_keeps_both(int server, int before, int local, int synced, int? expected) =>
+        Assert.Equal(expected, EnergyRefill.Resolve(server, before, local, synced));
+
+    [Theory]
+    [InlineData(90, 1000, null, 93, 100)] // three points, and the rest of the unfinished one
+    [InlineData(99, 1000, null, 100, null)]
+    [InlineData(90, -500, null, 90, -500)] // the clock was set back
+    [InlineData(50, 900, 600, 55, 0)] // four at double speed, then one
+    public void Energy_comes_back_while_the_player_is_away(int energy, int seconds, int? boosted, int expected, int? unfinished)
+    {
+        var now = new DateTime(2026, 1, 5, 12, 0, 0);
+        DateTime start = now.AddSeconds(-seconds);
+        var data = new UserResourceData { Energy = energy, EnergyRestoringStartTime = start, EnergyBoosterUntil = boosted == null ? default : start.AddSeconds(boosted.Value) };
+        EnergyRefill.CatchUp(data, now, 100, 300);
+        Assert.Equal(expected, data.Energy);
+        Assert.Equal(unfinished == null ? DateTime.MinValue : now.AddSeconds(-unfinished.Value), data.EnergyRestoringStartTime);
+    }
+
+    [Fact]
+    public void What_changes_reaches_the_server_in_order_and_once()
+    {
+        Begin();
+        int coins = Model.Coin.Value;
+        Play(() => Model.AddMultipleResources(500, 10, 0));
+        Do(() => Model.AddDiamond(5, DiamondSpendType.DailyMission));
+        int diamonds = Model.Diamond.Value;
+        Do(() =>
+        {
+            Assert.True(Model.TryPayDiamond(1, DiamondSpendType.BubbleUnlock));
+            Assert.Equal(diamonds - 1, Model.Diamond.Value);
+            Assert.False(Model.TryPayDiamond(1, DiamondSpendType.None));
+            for (int i = 0; i < 9; i++)
+                Model.TryPayEnergy(1);
+            Model.TryPayCoin(200);
+        });
+        int energy = Model.Energy.Value;
+        Rig.Until(() => Ask().coin == coins + 300);
+        Assert.Equal(energy + 9, Ask().energy);
+        Do(() => Model.TryPayEnergy(1));
+        Rig.Until(() => Ask().energy == energy - 1);
+        Assert.Equal(diamonds - 1, Ask().diamond);
+    }
+
+    [Fact]
+    public void What_was_not_answered_is_sent_by_the_next_run()
+    {
+        Begin();
+        int coins = Model.Coin.Value;
+        int port = new Uri(Server.Address).Port;
+        Server.DisposeAsync().AsTask().Wait();
+        Do(() =>
+        {
+            Model.AddCoin(70);
+            Model.AddDiamond(5, DiamondSpendType.DailyMission);
+        });
+        Rig.Until(() => Rig.Errors.Count > 1);
+        Rig.ExpectErrors("POST", "Request failed");
+        int diamonds = Model.Diamond.Value;
+
+        Server = StartServer("server", port);
+        Connect(Server.Address);
+        Begin();
+        Assert.Equal((coins + 70, diamonds), (Model.Coin.Value, Model.Diamond.Value));
+        Assert.Equal((coins + 70, diamonds), (Ask().coin, Ask().diamond));
+    }
+
+    /// <summary>Binds the player's services and waits for the first numbers.</summary>
+    private void Begin()
+    {
+        DiContainer.RegisterInterfacesFor<MessageBus>().AsSingleton();
+        DiContainer.RegisterInterfacesFor<AwaitedConfigs>().AsSingleton();
+        DiContainer.RegisterInterfacesFor<AwaitedNotifications>().AsSingleton();
+        DiContainer.Register<ResourcePosts>().AsSingleton();
+        DiContainer.Register<UserResourceModel>().AsSingleton();
+        DiContainer.RegisterInterfacesFor<UserResourceService>().AsSingleton();
+        DiContainer.RegisterInterfacesFor<UserResourceSaveService>().AsSingleton();
+        DiContainer.PostProcess();
+        Play(SignIn);
+        Do(() => DiContainer.Get<IMessageBus>()!.Fire(new AuthSignInEvent()));
+        Rig.Until(() => Model.IsFirstSetCalled);
+    }
+
+    /// <summary>Does something within a frame, as the game does everything.</summary>
+    private void Do(Action action) => Play(() =>
+    {
+        action();
+        return Task.CompletedTask;
+    });
+
+    private ApiTypes.User.UserResourcesResponse Ask()
+    {
+        ApiTypes.User.UserResourcesResponse? answer = null;
+        Play(async () => answer = await Repository.GetUserResources());
+        return answer!;
+    }
+}
