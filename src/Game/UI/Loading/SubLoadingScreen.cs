@@ -6,13 +6,13 @@ public sealed class SubLoadingScreen : Component, ITemplate
     public static Node Build() => new("SubLoadingScreen")
     {
         new Canvas { Layer = SortingLayer.Tutorial, Order = 1000 },
-        new Panel { Color = new SKColor(0x2e, 0x22, 0x33, 0x80) },
+        new Panel { Color = Theme.Shade.WithAlpha(128) },
         new SubLoadingScreen(),
         new Node("Spinner", Place.Middle(120, 120))
         {
-            new Panel { Color = SKColors.Transparent, Radius = 60, StrokeColor = new SKColor(0xfd, 0xf6, 0xe4), StrokeWidth = 14 },
+            new Panel { Color = SKColors.Transparent, Radius = 60, StrokeColor = Theme.OnDark, StrokeWidth = 14 },
             new Spinner(),
-            new Node("Gap", Place.Top(-8, 40, 40)) { new Panel { Color = new SKColor(0xc5, 0x5a, 0x34), Radius = 20 } },
+            new Node("Gap", Place.Top(-8, 40, 40)) { new Panel { Color = Theme.Main, Radius = 20 } },
         },
     };
 }

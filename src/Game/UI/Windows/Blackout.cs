@@ -13,7 +13,7 @@ public sealed class BlackoutComponent : Component, ITemplate
     public static Node Build()
     {
         var blackout = new BlackoutComponent();
-        return new Node("Blackout") { blackout._canvas, new Panel { Color = new SKColor(0x2e, 0x22, 0x33, 0xb0) }, blackout };
+        return new Node("Blackout") { blackout._canvas, new Panel { Color = Theme.Shade.WithAlpha(168) }, blackout };
     }
 
     public void SetActive(bool active)
