@@ -1,43 +1,20 @@
 namespace Solvira.Gallery;
 
-/// <summary>One facility to explore.</summary>
-/// <param name="Name">What the list calls it, also the name of its picture in the tests.</param>
-/// <param name="Build">Builds the page, 1080 wide, below the gallery's own bar.</param>
-public sealed record Page(string Name, Func<Node> Build);
-
 /// <summary>A page for each facility of the engine and each shared widget, and the list that leads to them.</summary>
-public sealed class Gallery : Component
+public sealed partial class Gallery : Component
 {
     private const float BarHeight = 140;
 
-    private readonly Label _title = new() { Style = Theme.Title, Color = Theme.Ink };
+    private readonly Label _title = new();
     private readonly Node _back;
+    private readonly Node _list;
     private readonly Node _page = new("Page", Place.Fill(top: BarHeight));
 
-    private Gallery() => _back = Samples.Button("Back", Place.TopLeft(40, 30, 180, 84), () => Show(null));
-
-    public static IReadOnlyList<Page> Pages { get; } =
-    [
-        new("Pictures", PicturesPage.Build),
-        new("Text", TextPage.Build),
-        new("TextField", TextFieldPage.Build),
-        new("Layout", LayoutPage.Build),
-        new("Controls", ControlsPage.Build),
-        new("Scroll", ScrollPage.Build),
-        new("Kit", KitPage.Build),
-        new("Question", WindowPages.Question),
-        new("Naming", WindowPages.Naming),
-        new("Settings", WindowPages.Settings),
-        new("Gifts", WindowPages.Gifts),
-        new("Pointers", PointersPage.Build),
-        new("Sorting", SortingPage.Build),
-        new("Tweens", TweensPage.Build),
-        new("Animator", AnimatorPage.Build),
-        new("Particles", ParticlesPage.Build),
-        new("Effects", EffectsPage.Build),
-        new("Sound", SoundPage.Build),
-        new("Video", VideoPage.Build),
-    ];
+    private Gallery()
+    {
+        _back = Kit.Disc("Back", new Button(() => Show(null)), Sign.Back).At(Place.TopLeft(30, 22, 96, 96));
+        _list = BuildList();
+    }
 
     /// <summary>Builds the gallery, open at a page or at the list.</summary>
     public static Node Build(string? page = null)
@@ -46,10 +23,11 @@ public sealed class Gallery : Component
         gallery.Show(page);
         return new Node("Gallery")
         {
-            new Panel { Color = Theme.Sheet },
+            new Panel { Color = Theme.Sheet, Texture = Theme.Paper },
             gallery,
+            gallery._list,
             gallery._page,
-            new Node("Title", Place.TopRow(30, 84, 260, 260)) { gallery._title },
+            Kit.Text(gallery._title, Theme.Title, align: TextAlign.Center).At(Place.TopRow(30, 80, 140, 140)),
             gallery._back,
         };
     }
@@ -60,28 +38,41 @@ public sealed class Gallery : Component
         Page? page = Pages.FirstOrDefault(page => page.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
         foreach (Node old in _page.Children.ToArray())
             old.DestroyNow();
-        _page.Add(page == null ? BuildList() : page.Build());
+        if (page != null)
+            _page.Add(page.Build());
         _title.Text = page?.Name ?? "Gallery";
-        _title.Align = TextAlign.Center;
         _back.Active = page != null;
+        _list.Active = page == null;
     }
 
     protected override void Update()
     {
-        if (Stage.Keyboard.Pressed(Key.Escape) && _back.Active)
+        if (Stage.Keyboard.Pressed(Key.Escape))
             Show(null);
     }
 
     private Node BuildList()
     {
-        const int columns = 2;
-        var list = new Node("List");
-        for (int i = 0; i < Pages.Count; i++)
+        Node rows = Kit.Column(Gap.M).At(Place.TopRow(0, 0, Gap.L, Gap.L));
+        rows.Add(new ContentFitter());
+        rows.Get<VerticalGroup>()!.Padding = new Padding(0, 0, 0, Gap.XL);
+        foreach (Chapter chapter in Chapters)
         {
-            string name = Pages[i].Name;
-            list.Add(Samples.Button(name, Place.TopLeft(40 + i % columns * 512, 20 + i / columns * 156, 488, 132), () => Show(name)));
+            rows.Add(Samples.Heading(chapter.Name));
+            rows.Add(Kit.Grid(2, Gap.M, [.. chapter.Pages.Select(Tile)]));
         }
 
-        return list;
+        return new("List", Place.Fill(top: BarHeight)) { new ScrollView { Content = rows }, rows };
+    }
+
+    private Node Tile(Page page)
+    {
+        Node face = Kit.Column(0, Kit.Text(page.Name, Theme.Name), Kit.Text(page.About, Theme.Small, Theme.Quiet));
+        return new(page.Name)
+        {
+            new VerticalGroup(),
+            new Button(() => Show(page.Name)) { Face = face },
+            face.On(Surfaces.Card(), new Padding(Gap.M, Gap.S)),
+        };
     }
 }

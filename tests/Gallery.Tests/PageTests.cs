@@ -12,10 +12,13 @@ public class PageTests
     {
         using var rig = new Rig();
         rig.Stage.Scenes.Open(Gallery.Build());
+        rig.Advance(.1);
+        if (name == Gallery.Pages.First().Name)
+            rig.Picture("gallery").Dispose();
         rig.Tap(name);
         rig.Advance(.5);
         using SKBitmap picture = rig.Picture("gallery-" + name);
         rig.Tap("Back");
-        rig.Find("List");
+        rig.Tap(name);
     }
 }

@@ -97,23 +97,27 @@ public sealed class Rig : IDisposable
         return task!.GetAwaiter().GetResult();
     }
 
-    /// <summary>The foremost active node of this name or path.</summary>
+    /// <summary>The foremost active node of this name or path. Those that can be tapped come before others.</summary>
     public Node Find(string path)
     {
         List<Node> found = [];
         Stage.Root.Walk(node =>
         {
             if (node.ActiveInTree && node.ToString().EndsWith("/" + path))
-                found.Add(node);
+                found.Insert(0, node);
         });
-        if (found.Count > 0)
-            return found.FirstOrDefault(IsReachable) ?? found[^1];
-        throw new InvalidOperationException($"There is no '{path}'. These can be tapped: {string.Join(", ", Tappable())}");
+        return found.OrderByDescending(node => node.Get<IPointerClick>() != null).ThenByDescending(IsReachable).FirstOrDefault()
+            ?? throw new InvalidOperationException($"There is no '{path}'. These can be tapped: {string.Join(", ", Tappable())}");
     }
 
+    /// <summary>Taps a node, scrolling to it first where a player would.</summary>
     public void Tap(string path)
     {
+        // What was just built lies in its place only after a frame.
+        Stage.Frame();
         Node node = Find(path);
+        if (!IsReachable(node))
+            ScrollTo(node);
         if (!IsReachable(node))
             throw new InvalidOperationException($"{node} is covered by {Stage.Pointers.NodeAt(node.WorldCenter)?.ToString() ?? "nothing, and takes no touches"}.");
         Tap(node.WorldCenter);
@@ -143,10 +147,8 @@ public sealed class Rig : IDisposable
         Advance(FrameTime);
     }
 
-    public void Press(Key key, bool shift = false, bool command = false)
-    {
+    public void Press(Key key, bool shift = false, bool command = false) =>
         InFrame(() => Stage.Keyboard.Press(new KeyPress(key, shift, command)));
-    }
 
     /// <summary>Types into whatever has the focus.</summary>
     public void Type(string text)
@@ -176,6 +178,13 @@ public sealed class Rig : IDisposable
         while (!File.Exists(Path.Combine(folder, "Solvira.slnx")))
             folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("The tests don't run inside the project.");
         return folder;
+    }
+
+    private void ScrollTo(Node node)
+    {
+        for (ScrollView? view = node.GetAbove<ScrollView>(); view != null; view = view.Node.Parent?.GetAbove<ScrollView>())
+            view.ScrollTo(node, jump: true);
+        Stage.Frame();
     }
 
     private bool IsReachable(Node node) => Stage.Pointers.NodeAt(node.WorldCenter)?.IsBelow(node) == true;

@@ -7,7 +7,7 @@ namespace Solvira.Engine;
 internal sealed unsafe class WindowEvents(Stage stage, Window window)
 {
     /// <summary>No finger presses again within so many nanoseconds, but worn buttons and some window managers do.</summary>
-    private const ulong Bounce = 15_000_000;
+    private const ulong Bounce = 25_000_000;
 
     /// <summary>The first finger is pointer 0, like the mouse; a lifted finger's place is free for the next one.</summary>
     private readonly List<SDL_FingerID?> _fingers = [];
