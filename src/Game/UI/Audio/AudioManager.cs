@@ -39,7 +39,7 @@ public sealed partial class AudioManager : Component
     }
 
     /// <summary>The one manager, or null before the game has begun.</summary>
-    public static AudioManager? Instance { get; private set; }
+    public static AudioManager? Instance { get => field is { IsAlive: true } ? field : null; private set; }
 
     /// <summary>Puts the manager on the stage, where it outlives the scenes.</summary>
     public static void Install(Stage stage)
