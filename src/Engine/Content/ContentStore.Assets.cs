@@ -70,7 +70,7 @@ public sealed partial class ContentStore
     {
         _ when type == typeof(Sprite) => new Sprite(data),
         _ when type == typeof(SoundClip) => new SoundClip(key, data.ToArray()),
-        _ when type == typeof(SKTypeface) => SKTypeface.FromData(data) ?? throw new InvalidDataException($"{key} is no font."),
+        _ when type == typeof(Font) => new Font(key, data),
         _ when type == typeof(string) => Encoding.UTF8.GetString(data.AsSpan()),
         _ when type == typeof(byte[]) => data.ToArray(),
         _ => throw new NotSupportedException($"{key} cannot be loaded as {type.Name}."),

@@ -26,7 +26,7 @@ public sealed class Sprite
     }
 
     /// <param name="content">A picture file that stays within reach, so that it can be decoded as often as needed.</param>
-    internal Sprite(SKData content)
+    public Sprite(SKData content)
     {
         _encoded = content;
         IsContent = true;

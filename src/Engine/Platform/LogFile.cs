@@ -15,6 +15,7 @@ public sealed class LogFile : IDisposable
         _path = path;
         _largest = largest;
         Log.Written += Write;
+        AppDomain.CurrentDomain.UnhandledException += static (_, crash) => Log.Error("The program ends", crash.ExceptionObject as Exception);
     }
 
     /// <summary>A message with its time and level. What runs over several lines is indented, so that each message stays one.</summary>

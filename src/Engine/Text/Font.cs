@@ -22,11 +22,14 @@ public sealed class Font
 
     /// <param name="name">What the game calls the font.</param>
     /// <param name="file">The content of a font file.</param>
-    public Font(string name, ReadOnlySpan<byte> file) : this(name)
+    public Font(string name, ReadOnlySpan<byte> file) : this(name, SKData.CreateCopy(file))
     {
-        using SKData data = SKData.CreateCopy(file);
-        _loaded = SKTypeface.FromData(data) ?? throw new InvalidDataException($"The bytes of {name} are no font.");
     }
+
+    /// <param name="name">What the game calls the font.</param>
+    /// <param name="content">A font file that stays within reach: fonts of Asian languages are too large to copy.</param>
+    internal Font(string name, SKData content) : this(name) =>
+        _loaded = SKTypeface.FromData(content) ?? throw new InvalidDataException($"The bytes of {name} are no font.");
 
     /// <summary>Has the letters of all five languages, each in the form that its readers expect.</summary>
     public static Font Default { get; } = new("Noto Sans CJK JP");
@@ -48,7 +51,15 @@ public sealed class Font
     }
 
     /// <summary>Languages that this font was made for: it goes before the others there, and after them elsewhere. Empty: all.</summary>
-    public IReadOnlyList<TextLanguage> Languages { get; init; } = [];
+    public IReadOnlyList<TextLanguage> Languages
+    {
+        get;
+        set
+        {
+            field = value;
+            Interlocked.Increment(ref _changes);
+        }
+    } = [];
 
     /// <summary>How strong a text is that is not bold, from 100 to 900.</summary>
     public int Weight { get; init; } = 400;

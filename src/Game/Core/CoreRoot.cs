@@ -21,7 +21,7 @@ public sealed class CoreRoot : DiRoot
     /// <summary>Puts the root on the stage, where it stays whatever scene is shown.</summary>
     public static void Install(Stage stage)
     {
-        stage.Scenes.Keep(new Node("CoreRoot") { new CoreRoot() });
+        stage.Scenes.Keep(new Node("CoreRoot") { new CoreRoot(), new DeepLinkHandler() });
         AudioManager.Install(stage);
     }
 

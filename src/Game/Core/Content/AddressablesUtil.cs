@@ -85,20 +85,8 @@ public static class AddressablesUtil
     /// <summary>Brings a key's bundles to the device. A second request for a key on its way is refused.</summary>
     public static Task<bool> DownloadAsset(string key) => Download(key, null);
 
-    public static async void DownloadAsset(string key, ProgressFunc? progress, Action<bool>? onComplete)
-    {
-        bool succeeded = false;
-        try
-        {
-            succeeded = await Download(key, progress);
-        }
-        catch (Exception error)
-        {
-            Log.Error("Requested download failed. key: " + key, error);
-        }
-
-        onComplete?.Invoke(succeeded);
-    }
+    public static void DownloadAsset(string key, ProgressFunc? progress, Action<bool>? onComplete) =>
+        Answer(TryDownload(key, progress), onComplete).Forget();
 
     public static async Task<T?> LoadAsset<T>(string key) where T : class
     {
@@ -125,21 +113,14 @@ public static class AddressablesUtil
         }
     }
 
-    public static async void LoadAsset<T>(string key, Action<T?>? onComplete) where T : class
-    {
-        T? asset = await LoadAsset<T>(key);
-        onComplete?.Invoke(asset);
-    }
+    public static void LoadAsset<T>(string key, Action<T?>? onComplete) where T : class => Answer(LoadAsset<T>(key), onComplete).Forget();
 
     /// <summary>Loads only what the device already has.</summary>
     public static async Task<T?> LoadAssetWithoutDownload<T>(string key) where T : class =>
         await GetDownloadSize(key) == 0 ? await LoadAsset<T>(key) : null;
 
-    public static async void LoadAssetWithoutDownload<T>(string key, Action<T?>? onComplete) where T : class
-    {
-        T? asset = await LoadAssetWithoutDownload<T>(key);
-        onComplete?.Invoke(asset);
-    }
+    public static void LoadAssetWithoutDownload<T>(string key, Action<T?>? onComplete) where T : class =>
+        Answer(LoadAssetWithoutDownload<T>(key), onComplete).Forget();
 
     public static T? GetCachedAsset<T>(string key) where T : class => CachedResourceMap.GetValueOrDefault(key) as T;
 
@@ -197,6 +178,25 @@ public static class AddressablesUtil
 
         OnUnusedBundlesCleared?.Invoke();
         return true;
+    }
+
+    private static async Task Answer<T>(Task<T> work, Action<T>? onComplete)
+    {
+        T result = await work;
+        onComplete?.Invoke(result);
+    }
+
+    private static async Task<bool> TryDownload(string key, ProgressFunc? progress)
+    {
+        try
+        {
+            return await Download(key, progress);
+        }
+        catch (Exception error)
+        {
+            Log.Error("Requested download failed. key: " + key, error);
+            return false;
+        }
     }
 
     private static async Task<bool> Download(string key, ProgressFunc? progress)

@@ -1,0 +1,52 @@
+namespace Solvira.Core.Utils;
+
+/// <summary>Shows pictures from the server: each address is downloaded once and kept as long as the program runs.</summary>
+public static class ImageLoader
+{
+    private static readonly Dictionary<string, SKImage> TexCache = [];
+    private static readonly Dictionary<string, Sprite> SpriteCache = [];
+    private static readonly HttpClient Http = new();
+
+    public static async Task<SKImage?> LoadImage(string? url) =>
+        url != null && TexCache.TryGetValue(url, out SKImage? texture) ? texture : await RequestLoadImage(url);
+
+    public static async Task<Sprite?> LoadSprite(string? url)
+    {
+        if (string.IsNullOrEmpty(url))
+            return null;
+        if (SpriteCache.TryGetValue(url, out Sprite? sprite))
+            return sprite;
+        if (await LoadImage(url) is not { } texture)
+            return null;
+        sprite = new Sprite(texture.EncodedData);
+        // Otherwise the first frame that shows it would wait for its pixels.
+        await Task.Run(() => sprite.Image);
+        return SpriteCache.TryAdd(url, sprite) ? sprite : SpriteCache[url];
+    }
+
+    /// <summary>Downloads a picture, also when it is known already. What fails is null, and the log says why.</summary>
+    public static async Task<SKImage?> RequestLoadImage(string? url)
+    {
+        if (string.IsNullOrEmpty(url))
+            return null;
+        try
+        {
+            byte[] file = await Http.GetByteArrayAsync(url);
+            SKImage texture = SKImage.FromEncodedData(file) ?? throw new InvalidDataException(url + " is no picture.");
+            TexCache.TryAdd(url, texture);
+            return texture;
+        }
+        catch (Exception error) when (error is HttpRequestException or OperationCanceledException or InvalidDataException or InvalidOperationException or UriFormatException or NotSupportedException)
+        {
+            Log.Error("[ImageLoader] " + error.Message);
+            return null;
+        }
+    }
+
+    /// <summary>Forgets all pictures. Whatever still shows one keeps it until it is drawn anew.</summary>
+    public static void ClearCache()
+    {
+        TexCache.Clear();
+        SpriteCache.Clear();
+    }
+}
