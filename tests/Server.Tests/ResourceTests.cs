@@ -1,6 +1,7 @@
 using System.Net;
 using Solvira.ApiTypes.Purchase;
 using Solvira.ApiTypes.User;
+using Solvira.Store;
 
 namespace Solvira.Server.Tests;
 
@@ -111,6 +112,21 @@ public sealed class ResourceTests : ServerTest
 
         Task<ClaimDailyEnergyResponse?> Claim(int energy) =>
             Player.Post<ClaimDailyEnergyResponse>("/user/claim-daily-energy-v2", new ClaimDailyEnergyRequest { energy = energy });
+    }
+
+    [Theory]
+    [InlineData("Food_Generator", 1, 25, PaymentMethod.Diamond)]
+    [InlineData("Food_Item1", 3, 500, PaymentMethod.Coin)]
+    [InlineData("Food_Item1", 7, 8000, PaymentMethod.Coin)]
+    [InlineData("Food_Item1", 8, 32, PaymentMethod.Diamond)]
+    [InlineData("Food_Item3", 4, 5000, PaymentMethod.Coin)]
+    [InlineData("Food_Item3", 5, 20, PaymentMethod.Diamond)]
+    [InlineData("Seed_Item1", 3, 5000, PaymentMethod.Coin)]
+    [InlineData("Seed_Item1", 4, 20, PaymentMethod.Diamond)]
+    public void LimitedOffersDoubleWithEachLevel(string name, int level, int price, PaymentMethod method)
+    {
+        LimitedOfferPrice offer = LimitedOfferPrice.Of(name, level, name.Contains("Generator"), name.Contains("Item3"));
+        Assert.Equal((price, method), (offer.Price, offer.PaymentMethod));
     }
 
     [Theory]
