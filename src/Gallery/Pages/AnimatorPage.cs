@@ -60,7 +60,7 @@ internal static class AnimatorPage
             ("Hop", () => animator.Trigger("hop")),
             ("Nod", () => animator.Trigger("nod")),
             ("Tired or not", () => animator.Set("tired", !animator.Is("tired"))),
-            ("Play Nod from half", () => animator.Play("Nod", .5f)),
+            ("Half a nod", () => animator.Play("Nod", .5f)),
             ("Speed", () => animator.Speed = animator.Speed == 1 ? .25f : 1),
             ("On or off", () => animator.Enabled = !animator.Enabled),
         ];
