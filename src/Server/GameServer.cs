@@ -1,8 +1,8 @@
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.Extensions.DependencyInjection;
-using Microsoft.Extensions.FileProviders;
 using Microsoft.Extensions.Hosting;
+using Solvira.Engine;
 
 namespace Solvira.Server;
 
@@ -18,6 +18,9 @@ public sealed record GameServerOptions(string DataFolder)
 
     /// <summary>The finished content that players download.</summary>
     public string? ContentFolder { get; init; }
+
+    /// <summary>Makes a bundle of the catalogue that is not finished yet. An unknown name throws a <see cref="KeyNotFoundException"/>.</summary>
+    public Func<string, Bundle>? MakeBundle { get; init; }
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 }
@@ -90,8 +93,7 @@ public sealed class GameServer : IAsyncDisposable
         web.Urls.Add($"http://{options.Host}:{options.Port}");
         web.UseRouting();
         web.UseWebSockets();
-        if (options.ContentFolder != null)
-            web.UseStaticFiles(Downloads(options.ContentFolder));
+        Downloads.Map(web, options);
         return web;
     }
 
@@ -123,12 +125,4 @@ public sealed class GameServer : IAsyncDisposable
         PromotionCodes.Map(endpoints);
         Invitations.Map(endpoints);
     }
-
-    /// <summary>The catalogue and its bundles as files, with ranges, so that a broken download goes on where it ended.</summary>
-    private static StaticFileOptions Downloads(string folder) => new()
-    {
-        RequestPath = "/content",
-        FileProvider = new PhysicalFileProvider(Path.GetFullPath(folder)),
-        ServeUnknownFileTypes = true,
-    };
 }

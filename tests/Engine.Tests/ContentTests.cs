@@ -90,7 +90,6 @@ public sealed class ContentTests : IDisposable
         _server.Pack(name, ("Texts/evil", "Gotcha"));
         _server.Assets.Add(new Asset("Texts/evil", name));
         using ContentStore store = Open();
-        _rig.ExpectErrors("is left out");
         Assert.Throws<KeyNotFoundException>(() => _rig.Await(() => store.Load<string>("Texts/evil")));
         Assert.Equal("Hello", _rig.Await(() => store.Load<string>("Texts/hello")));
     }

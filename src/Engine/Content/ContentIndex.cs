@@ -13,7 +13,7 @@ internal sealed class ContentIndex
             if (BundleCache.IsSafe(bundle))
                 _bundles[bundle.Name] = bundle;
             else
-                Log.Error($"[Content] The catalogue's bundle \"{bundle.Name}\" is left out: its name or hash is not in order.");
+                Log.Warning($"[Content] The catalogue's bundle \"{bundle.Name}\" is left out: its name or hash is not in order.");
         }
 
         foreach (Asset asset in catalogue.Assets)

@@ -15,7 +15,7 @@ public sealed partial class ContentStore(string folder, Uri? address = null, Bun
     private readonly Dictionary<string, Task> _fetching = [];
     private ContentIndex _index = new(Catalogue.Empty);
     private byte[] _catalogue = [];
-    private byte[]? _update;
+    private (byte[] Catalogue, ContentIndex Index)? _update;
 
     /// <summary>The bundles on the device.</summary>
     public BundleCache Cache { get; } = new(Path.Combine(folder, "bundles"));
@@ -38,7 +38,8 @@ public sealed partial class ContentStore(string folder, Uri? address = null, Bun
         {
             if (File.Exists(CataloguePath))
             {
-                Adopt(await File.ReadAllBytesAsync(CataloguePath, cancellation));
+                byte[] stored = await File.ReadAllBytesAsync(CataloguePath, cancellation);
+                (_catalogue, _index) = (stored, await Read(stored));
                 return true;
             }
         }
@@ -58,18 +59,20 @@ public sealed partial class ContentStore(string folder, Uri? address = null, Bun
         if (address == null)
             return false;
         byte[] offered = await _provider.Read(new Uri(address, Catalogue.FileName), cancellation);
-        _update = offered.AsSpan().SequenceEqual(_catalogue) ? null : offered;
-        return _update != null;
+        if (offered.AsSpan().SequenceEqual(_catalogue))
+            return false;
+        _update = (offered, await Read(offered));
+        return true;
     }
 
     /// <summary>Goes on with the catalogue that <see cref="FindUpdate"/> found.</summary>
     public void Update()
     {
-        if (_update == null)
+        if (_update is not { } update)
             return;
-        Adopt(_update);
-        SafeFile.Write(CataloguePath, _update);
         _update = null;
+        (_catalogue, _index) = update;
+        SafeFile.Write(CataloguePath, _catalogue);
     }
 
     /// <summary>The asset with a key, or all assets with a label.</summary>
@@ -95,11 +98,8 @@ public sealed partial class ContentStore(string folder, Uri? address = null, Bun
     public ContentDownload Download(IReadOnlyList<Bundle> bundles, CancellationToken cancellation = default) =>
         new(bundles, (bundle, progress) => Fetch(bundle, progress, cancellation));
 
-    private void Adopt(byte[] catalogue)
-    {
-        _index = new ContentIndex(Catalogue.Read(catalogue));
-        _catalogue = catalogue;
-    }
+    /// <summary>Thousands of keys take longer to read than a frame.</summary>
+    private static Task<ContentIndex> Read(byte[] catalogue) => Task.Run(() => new ContentIndex(Catalogue.Read(catalogue)));
 
     /// <summary>Learns size and hash of a bundle that the server builds on demand.</summary>
     private async Task<Bundle> Complete(Bundle bundle, CancellationToken cancellation)

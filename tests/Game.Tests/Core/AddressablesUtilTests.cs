@@ -26,9 +26,13 @@ public sealed class AddressablesUtilTests : IDisposable
 
         Bundle bundle = Bundle.Of("texts", archive);
         File.Move(archive, Path.Combine(offered, bundle.File));
-        var catalogue = new Catalogue([bundle], [new Asset("Texts/1", "texts", ["text-label"])]);
+        var catalogue = new Catalogue([bundle, new Bundle("later")], [new Asset("Texts/1", "texts", ["text-label"]), new Asset("Texts/2", "later")]);
         File.WriteAllBytes(Path.Combine(_folder, "offered", Catalogue.FileName), catalogue.Write());
-        _server = GameServer.Start(new(Path.Combine(_folder, "server")) { ContentFolder = Path.Combine(_folder, "offered") }).Result;
+        _server = GameServer.Start(new(Path.Combine(_folder, "server"))
+        {
+            ContentFolder = Path.Combine(_folder, "offered"),
+            MakeBundle = name => name == "later" ? bundle with { Name = name } : throw new KeyNotFoundException(),
+        }).Result;
         Log.Written += Listen;
         AddressablesUtil.Connect(Path.Combine(_folder, "device"), new Uri(_server.Address + "/content/"));
     }
@@ -48,7 +52,8 @@ public sealed class AddressablesUtilTests : IDisposable
         Assert.False(AddressablesUtil.IsKeyExist("Texts/1"));
         Assert.True(_rig.Await(AddressablesUtil.InitializeAsync));
         Assert.True(AddressablesUtil.IsKeyExist("text-label"));
-        Assert.Null(_rig.Await(() => AddressablesUtil.LoadAsset<string>("Texts/2")));
+        Assert.Null(_rig.Await(() => AddressablesUtil.LoadAsset<string>("Texts/3")));
+        Assert.True(_rig.Await(() => AddressablesUtil.GetDownloadSize("Texts/2")) > 100);
         Assert.Null(_rig.Await(() => AddressablesUtil.LoadAssetWithoutDownload<string>("Texts/1")));
         Assert.True(_rig.Await(() => AddressablesUtil.GetDownloadSize("text-label")) > 100);
 
