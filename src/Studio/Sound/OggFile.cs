@@ -2,79 +2,78 @@ using OggVorbisEncoder;
 
 namespace Solvira.Studio.Sound;
 
-public static class OggFile
+/// <summary>Packs sound as players get it.</summary>
+internal static class OggFile
 {
-    /// <summary>Writes Ogg Vorbis. The file appears under its name only when it is whole.</summary>
-    public static void Write(string path, Clip c, string title, bool loop = false, float quality = 0.5f)
-    {
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        string temp = path + ".part";
-        using (var file = File.Create(temp))
-            Write(file, c, title, loop, quality);
-        File.Move(temp, path, true);
-    }
+    /// <summary>The encoder swallows so many samples at the start.</summary>
+    private const int Lead = 1024;
+
+    private const int Block = 4096;
 
     /// <summary>
-    /// The encoder swallows its first 1024 samples, so it gets as many before the sound. Around a loop it hears the loop's own end and start:
-    /// what it loses or adds at the edges then fits together, and the stream ends on the exact sample.
+    /// The encoder gets silence around a sound, and around a loop the loop's own end and start: what it loses or adds at the
+    /// edges then fits together, and the stream ends on the exact sample.
     /// </summary>
-    public static void Write(Stream file, Clip c, string title, bool loop = false, float quality = 0.5f)
+    public static byte[] Pack(Clip clip, string title, bool isLoop = false, float quality = .5f)
     {
-        const int lead = 1024, block = 4096;
-        int n = c.Length, after = 3 * block;
-        float[][] data = [Around(c.L), Around(c.R)];
-        float[] Around(float[] x)
+        float[][] sides = [.. clip.Sides.Select(side => Surround(side, isLoop))];
+        var file = new MemoryStream();
+        var stream = new OggStream((int)(Chance.Number(title) & int.MaxValue)); // The same content gives the same bytes.
+        var info = VorbisInfo.InitVariableBitRate(2, Clip.Rate, quality);
+        stream.PacketIn(HeaderPacketBuilder.BuildInfoPacket(info));
+        stream.PacketIn(HeaderPacketBuilder.BuildCommentsPacket(new Comments()));
+        stream.PacketIn(HeaderPacketBuilder.BuildBooksPacket(info));
+        Write(stream, file, true);
+        foreach (OggPacket packet in Encode(info, sides, clip.Length))
         {
-            var o = new float[lead + n + after];
-            x.CopyTo(o, lead);
-            if (loop)
-            {
-                for (int i = 0; i < lead; i++)
-                    o[lead - 1 - i] = x[n - 1 - i % n];
-                for (int i = 0; i < after; i++)
-                    o[lead + n + i] = x[i % n];
-            }
-
-            return o;
+            stream.PacketIn(packet);
+            Write(stream, file, false);
         }
 
-        var info = VorbisInfo.InitVariableBitRate(2, Clip.Rate, quality);
-        var stream = new OggStream((int)(Rng.Hash(title) & 0x7fffffff)); // same content, same bytes
-        var tags = new Comments();
-        tags.AddTag("TITLE", title);
-        stream.PacketIn(HeaderPacketBuilder.BuildInfoPacket(info));
-        stream.PacketIn(HeaderPacketBuilder.BuildCommentsPacket(tags));
-        stream.PacketIn(HeaderPacketBuilder.BuildBooksPacket(info));
-        Pages(true);
-        var state = ProcessingState.Create(info);
-        bool done = false;
-        for (int at = 0; at < data[0].Length && !done; at += block)
+        Write(stream, file, true);
+        return file.ToArray();
+    }
+
+    private static float[] Surround(float[] side, bool isLoop)
+    {
+        var whole = new float[Lead + side.Length + 3 * Block];
+        side.CopyTo(whole, Lead);
+        for (int i = 0; isLoop && i < whole.Length; i++)
         {
-            state.WriteData(data, Math.Min(block, data[0].Length - at), at);
-            while (!done && state.PacketOut(out var p))
+            if (i < Lead || i >= Lead + side.Length)
+                whole[i] = side[((i - Lead) % side.Length + side.Length) % side.Length];
+        }
+
+        return whole;
+    }
+
+    private static IEnumerable<OggPacket> Encode(VorbisInfo info, float[][] sides, int length)
+    {
+        var state = ProcessingState.Create(info);
+        for (int at = 0; at < sides[0].Length; at += Block)
+        {
+            state.WriteData(sides, Math.Min(Block, sides[0].Length - at), at);
+            while (state.PacketOut(out OggPacket? packet))
             {
-                if (p.GranulePosition >= n)
+                if (packet.GranulePosition >= length)
                 {
-                    p = new OggPacket(p.PacketData, true, n, p.PacketNumber);
-                    done = true;
+                    yield return new(packet.PacketData, true, length, packet.PacketNumber);
+                    yield break;
                 }
 
-                stream.PacketIn(p);
-                Pages(false);
+                yield return packet;
             }
         }
 
-        if (!done)
-            throw new InvalidOperationException("the encoder ended before the sound");
-        Pages(true);
+        throw new InvalidOperationException("The encoder ended before the sound.");
+    }
 
-        void Pages(bool flush)
+    private static void Write(OggStream stream, Stream file, bool isLast)
+    {
+        while (stream.PageOut(out OggPage? page, isLast))
         {
-            while (stream.PageOut(out var page, flush))
-            {
-                file.Write(page.Header);
-                file.Write(page.Body);
-            }
+            file.Write(page.Header);
+            file.Write(page.Body);
         }
     }
 }

@@ -1,23 +1,35 @@
+using Solvira.Studio.Sound.Effects;
+
 namespace Solvira.Studio.Sound;
 
 /// <summary>Music and effects.</summary>
 internal static class SoundCraft
 {
+    private const string Music = "Assets/AddressableAssets/UI/Audio/BGM", Story = "Assets/AddressableAssets/Stories/Sounds/SFX";
+
     private static readonly string[] Craft = ["Sound"];
 
     public static IEnumerable<Product> Products(string folder)
     {
-        var library = new Library(folder);
-        string recipe = string.Join('\n', Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal).Select(File.ReadAllText));
-        foreach (string score in Directory.EnumerateFiles(Path.Combine(folder, "scores")).Select(file => Path.GetFileNameWithoutExtension(file)!).Order(StringComparer.Ordinal))
-            yield return new($"Assets/AddressableAssets/UI/Audio/BGM/{score}.mp3", recipe, Craft, () => library.Music(score));
-        foreach (string id in File.ReadLines(Path.Combine(folder, "story.txt")).Where(line => line.StartsWith("sound ", StringComparison.Ordinal)).Select(line => line.Split(' ')[1]))
-            yield return new($"Assets/AddressableAssets/Stories/Sounds/SFX/{id}.mp3", recipe, Craft, () => library.Effect(id));
-        foreach (var (key, effect) in new[]
+        var book = new SoundBook(folder);
+        string instruments = Read("instruments.txt") + Read("kit.txt");
+        foreach (string file in Directory.EnumerateFiles(Path.Combine(folder, "scores")).Order(StringComparer.Ordinal))
         {
-            ("Button", "button"), ("ui_button_click", "button"), ("Close Button", "popup"), ("send_sound", "coin"),
-            ("Selection", "merge"), ("stage_clear", "reward"), ("chapter_clear", "levelup"),
-        })
-            yield return new($"Sounds/{key}", recipe, Craft, () => library.Effect(effect));
+            string name = Path.GetFileNameWithoutExtension(file);
+            yield return new($"{Music}/{name}.mp3", instruments + File.ReadAllText(file), Craft, () => book.Music(name));
+        }
+
+        foreach (Effect effect in book.Interface)
+        {
+            foreach (string key in effect.Keys)
+                yield return Sound($"Sounds/{key.Replace('-', ' ')}", effect);
+        }
+
+        foreach (Effect effect in book.Story)
+            yield return Sound($"{Story}/{effect.Name}.mp3", effect);
+
+        Product Sound(string key, Effect effect) => new(key, instruments + effect.Recipe, Craft, () => OggFile.Pack(effect.Render(), effect.Name, effect.IsLoop));
+
+        string Read(string file) => File.ReadAllText(Path.Combine(folder, file));
     }
 }

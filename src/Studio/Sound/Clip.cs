@@ -1,0 +1,124 @@
+namespace Solvira.Studio.Sound;
+
+/// <summary>How strongly something sounds on either side.</summary>
+internal readonly record struct Balance(double Left, double Right)
+{
+    public static readonly Balance Even = new(1, 1);
+
+    /// <summary>From -1, left, to 1, right, always equally loud.</summary>
+    public static Balance At(double place)
+    {
+        double angle = (Math.Clamp(place, -1, 1) + 1) * Math.PI / 4;
+        return new(Math.Cos(angle) * 1.41421356, Math.Sin(angle) * 1.41421356);
+    }
+
+    public static Balance operator *(Balance balance, double gain) => new(balance.Left * gain, balance.Right * gain);
+}
+
+/// <summary>A stereo recording.</summary>
+internal sealed class Clip(int length)
+{
+    /// <summary>Samples in a second.</summary>
+    public const int Rate = 44100;
+
+    public float[] Left { get; } = new float[length];
+
+    public float[] Right { get; } = new float[length];
+
+    public float[][] Sides => [Left, Right];
+
+    public int Length => Left.Length;
+
+    public double Seconds => Length / (double)Rate;
+
+    /// <summary>Mixes another clip in. With "wrap", what passes the end comes in again at the start: a loop has no seam.</summary>
+    public void Add(Clip other, int at, Balance gain, bool wrap = false)
+    {
+        if (wrap)
+            at = (at % Length + Length) % Length;
+        for (int done = Math.Max(0, -at); done < other.Length;)
+        {
+            int place = at + done;
+            if (place >= Length)
+            {
+                if (!wrap)
+                    return;
+                place %= Length;
+            }
+
+            int count = Math.Min(other.Length - done, Length - place);
+            Add(Left.AsSpan(place, count), other.Left.AsSpan(done, count), (float)gain.Left);
+            Add(Right.AsSpan(place, count), other.Right.AsSpan(done, count), (float)gain.Right);
+            done += count;
+        }
+
+        static void Add(Span<float> to, ReadOnlySpan<float> from, float gain)
+        {
+            for (int i = 0; i < to.Length; i++)
+                to[i] += from[i] * gain;
+        }
+    }
+
+    public void Scale(double gain)
+    {
+        foreach (float[] side in Sides)
+        {
+            for (int i = 0; i < side.Length; i++)
+                side[i] *= (float)gain;
+        }
+    }
+
+    /// <summary>Sends each side through a process of its own. That of a loop hears the end first, so that the start fits to it.</summary>
+    public void Process(bool isLoop, Func<Func<double, double>> begin)
+    {
+        foreach (float[] side in Sides)
+        {
+            Func<double, double> process = begin();
+            for (int i = isLoop ? Math.Max(0, Length - 4 * Rate) : Length; i < Length; i++)
+                process(side[i]);
+            for (int i = 0; i < Length; i++)
+                side[i] = (float)process(side[i]);
+        }
+    }
+
+    /// <summary>The clip without the silence at its end.</summary>
+    public Clip Trimmed(double silence, double fade)
+    {
+        float quiet = (float)Decibels.ToGain(silence);
+        int end = Length;
+        while (end > 1 && Math.Abs(Left[end - 1]) < quiet && Math.Abs(Right[end - 1]) < quiet)
+            end--;
+        var trimmed = new Clip(end);
+        Array.Copy(Left, trimmed.Left, end);
+        Array.Copy(Right, trimmed.Right, end);
+        trimmed.FadeOut(Math.Min(end, (int)(fade * Rate)));
+        return trimmed;
+    }
+
+    /// <summary>Fades in over so many samples, without a corner.</summary>
+    public void FadeIn(int samples)
+    {
+        for (int i = 0; i < Math.Min(samples, Length); i++)
+        {
+            float gain = (float)(.5 - .5 * Math.Cos(Math.PI * i / samples));
+            Left[i] *= gain;
+            Right[i] *= gain;
+        }
+    }
+
+    public void FadeOut(int samples)
+    {
+        samples = Math.Min(samples, Length);
+        for (int i = 0; i < samples; i++)
+        {
+            float gain = i / (float)samples;
+            Left[^(i + 1)] *= gain;
+            Right[^(i + 1)] *= gain;
+        }
+    }
+}
+
+internal static class Decibels
+{
+    public static double ToGain(double decibels) => Math.Pow(10, decibels / 20);
+}

@@ -1,0 +1,179 @@
+namespace Solvira.Studio.Sound;
+
+/// <summary>The last steps before a sound becomes a file.</summary>
+internal static class Mastering
+{
+    /// <summary>No sample, nor the wave between two of them, gets louder, in decibels.</summary>
+    private const double Ceiling = -1.5;
+
+    /// <summary>Weights that tell the wave a quarter, a half and three quarters between two samples.</summary>
+    private static readonly float[][] Between = [.. Enumerable.Range(1, 3).Select(quarter => Enumerable.Range(0, 12).Select(i =>
+    {
+        double x = i - 5 - quarter / 4.0;
+        return (float)(Math.Sin(Math.PI * x) / (Math.PI * x) * (.5 + .5 * Math.Cos(Math.PI * x / 6.5)));
+    }).ToArray())];
+
+    /// <summary>Brings a clip to a loudness. It takes some rounds, because limiting takes loudness away.</summary>
+    public static void Finish(Clip clip, double loudness, bool isLoop, bool isShort = false)
+    {
+        for (int round = 0; round < 3; round++)
+        {
+            double missing = loudness - (isShort ? Loudness.OfPeak(clip) : Loudness.OfAll(clip));
+            if (Math.Abs(missing) < .05 && round > 0)
+                break;
+            clip.Scale(Decibels.ToGain(missing));
+            Limit(clip, isLoop);
+        }
+    }
+
+    /// <summary>Adds soft overtones; the loudness stays about the same.</summary>
+    public static void Warm(Clip clip, double drive)
+    {
+        if (drive <= 0)
+            return;
+        const double bias = .08;
+        double rest = Math.Tanh(bias);
+        foreach (float[] side in clip.Sides)
+        {
+            for (int i = 0; i < side.Length; i++)
+                side[i] = (float)((Math.Tanh(side[i] * drive + bias) - rest) / drive);
+        }
+    }
+
+    /// <summary>Holds a mix together: what gets loud is slowly turned down, on both sides alike.</summary>
+    public static void Glue(Clip clip, bool isLoop, double threshold, double ratio)
+    {
+        double power = 0, gain = 1, rise = 1 - Math.Exp(-1 / (.025 * Clip.Rate)), fall = 1 - Math.Exp(-1 / (.25 * Clip.Rate));
+        for (int i = isLoop ? -Math.Min(clip.Length, 3 * Clip.Rate) : 0; i < clip.Length; i++)
+        {
+            int at = i < 0 ? clip.Length + i : i;
+            double now = .5 * (clip.Left[at] * (double)clip.Left[at] + clip.Right[at] * (double)clip.Right[at]);
+            power += (now - power) * (now > power ? rise : fall);
+            if ((at & 15) == 0)
+                gain += (Decibels.ToGain(-Reduction(10 * Math.Log10(power + 1e-12) - threshold, ratio)) - gain) * .05;
+            if (i < 0)
+                continue;
+            clip.Left[at] *= (float)gain;
+            clip.Right[at] *= (float)gain;
+        }
+    }
+
+    private static double Reduction(double over, double ratio)
+    {
+        const double knee = 6;
+        double soft = over < -knee ? 0 : over > knee ? over : (over + knee) * (over + knee) / (4 * knee);
+        return soft * (1 - 1 / ratio);
+    }
+
+    /// <summary>Turns down before a peak comes, and without corners.</summary>
+    private static void Limit(Clip clip, bool isLoop)
+    {
+        double ceiling = Decibels.ToGain(Ceiling);
+        float[] peaks = Peaks(clip, isLoop);
+        if (peaks.Max() <= ceiling)
+            return;
+        double[] gain = Smooth(Recover(HoldAround(peaks, ceiling, isLoop), isLoop), isLoop);
+        for (int i = 0; i < clip.Length; i++)
+        {
+            clip.Left[i] *= (float)gain[i];
+            clip.Right[i] *= (float)gain[i];
+        }
+    }
+
+    private const int Ahead = 160;
+
+    private static double[] HoldAround(float[] peaks, double ceiling, bool isLoop)
+    {
+        int length = peaks.Length;
+        var held = new double[length];
+        Array.Fill(held, 1);
+        for (int i = 0; i < length; i++)
+        {
+            if (peaks[i] <= ceiling)
+                continue;
+            double need = ceiling / peaks[i];
+            for (int at = i - Ahead; at <= i + Ahead; at++)
+            {
+                int place = isLoop ? (at + length) % length : at;
+                if (place >= 0 && place < length)
+                    held[place] = Math.Min(held[place], need);
+            }
+        }
+
+        return held;
+    }
+
+    private static double[] Recover(double[] held, bool isLoop)
+    {
+        double gain = 1, release = 1 - Math.Exp(-1 / (.12 * Clip.Rate));
+        for (int round = isLoop ? 0 : 1; round < 2; round++)
+        {
+            for (int i = 0; i < held.Length; i++)
+            {
+                gain = Math.Min(held[i], gain + (1 - gain) * release);
+                if (round == 1)
+                    held[i] = gain;
+            }
+        }
+
+        return held;
+    }
+
+    private static double[] Smooth(double[] gain, bool isLoop)
+    {
+        const int half = Ahead / 2;
+        int length = gain.Length;
+        var smooth = new double[length];
+        double sum = 0;
+        for (int i = -half; i <= half; i++)
+            sum += At(i);
+        for (int i = 0; i < length; i++)
+        {
+            smooth[i] = sum / (2 * half + 1);
+            sum += At(i + half + 1) - At(i - half);
+        }
+
+        return smooth;
+
+        double At(int place) => isLoop ? gain[(place + length) % length] : gain[Math.Clamp(place, 0, length - 1)];
+    }
+
+    /// <summary>The highest the wave gets around each sample.</summary>
+    private static float[] Peaks(Clip clip, bool isLoop)
+    {
+        var peaks = new float[clip.Length];
+        foreach (float[] side in clip.Sides)
+        {
+            for (int i = 0; i < side.Length; i++)
+            {
+                float highest = Math.Abs(side[i]);
+                if (highest > .2f)
+                    highest = Math.Max(highest, HighestAfter(side, i, isLoop));
+                peaks[i] = Math.Max(peaks[i], highest);
+            }
+        }
+
+        return peaks;
+    }
+
+    private static float HighestAfter(float[] side, int sample, bool isLoop)
+    {
+        float highest = 0;
+        foreach (float[] weights in Between)
+        {
+            float wave = 0;
+            for (int i = 0; i < weights.Length; i++)
+            {
+                int place = sample + i - 5;
+                if (isLoop)
+                    place = (place + side.Length) % side.Length;
+                if (place >= 0 && place < side.Length)
+                    wave += side[place] * weights[i];
+            }
+
+            highest = Math.Max(highest, Math.Abs(wave));
+        }
+
+        return highest;
+    }
+}

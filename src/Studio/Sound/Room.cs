@@ -1,0 +1,153 @@
+namespace Solvira.Studio.Sound;
+
+/// <summary>How a room answers.</summary>
+/// <param name="Seconds">Until its echo has died away.</param>
+/// <param name="Damping">How much duller the echo grows, from 0 to 1.</param>
+/// <param name="Delay">Milliseconds before it answers.</param>
+internal sealed record RoomSound(double Seconds, double Damping, double Size, double Delay)
+{
+    public static RoomSound Read(SoundLine line) => new(line.Number("time", 1.8), line.Number("damp", .5), line.Number("size", 1), line.Number("pre", 15));
+}
+
+/// <summary>
+/// A room of sixteen echoes that feed each other, damped and slowly moving. Together they are long enough for about one
+/// resonance per hertz: fewer would make a held tone flutter.
+/// </summary>
+internal sealed class Room
+{
+    private const int Count = 16, Spare = 32;
+    private const double Scatter = .6;
+
+    private static readonly int[] Echoes = [1433, 1559, 1699, 1847, 1997, 2143, 2309, 2477, 2647, 2819, 3001, 3191, 3391, 3593, 3803, 4027];
+    private static readonly int[] Scattering = [142, 107, 379, 277, 151, 113, 367, 283];
+
+    private readonly Echo[] _echoes = new Echo[Count];
+    private readonly ScatteringLine[] _scattering = [.. Scattering.Select(length => new ScatteringLine(length))];
+    private readonly float[] _waitingLeft, _waitingRight;
+    private readonly double _damping, _sway;
+    private long _time;
+    private int _waiting;
+
+    private Room(RoomSound sound, double loopSeconds)
+    {
+        _damping = Math.Exp(-2 * Math.PI * (9000 - 7500 * sound.Damping) / Clip.Rate);
+        for (int i = 0; i < Count; i++)
+            _echoes[i] = new((int)(Echoes[i] * sound.Size), sound.Seconds);
+        int delay = Math.Max(1, (int)(sound.Delay * Clip.Rate / 1000));
+        _waitingLeft = new float[delay];
+        _waitingRight = new float[delay];
+
+        // The echoes sway in whole turns, so that the end of a loop meets its start.
+        const double sway = .37;
+        _sway = 2 * Math.PI * (loopSeconds > 0 ? Math.Max(1, Math.Round(sway * loopSeconds)) / loopSeconds : sway) / Clip.Rate;
+    }
+
+    /// <summary>Adds the echo of what was sent into the room. The room of a loop hears the loop's end first.</summary>
+    public static void Answer(Clip sent, Clip mix, bool isLoop, RoomSound sound)
+    {
+        var room = new Room(sound, isLoop ? sent.Seconds : 0);
+        if (isLoop)
+        {
+            int before = Math.Min(sent.Length, (int)((sound.Seconds * 1.3 + .3) * Clip.Rate));
+            room._time = -before;
+            room.Run(sent, new Clip(sent.Length), sent.Length - before);
+        }
+
+        room.Run(sent, mix, 0);
+    }
+
+    private void Run(Clip sent, Clip mix, int from)
+    {
+        Span<double> heard = stackalloc double[Count], swaying = stackalloc double[Count];
+        for (int at = from; at < sent.Length; at++, _time++)
+        {
+            var (left, right) = Enter(sent.Left[at], sent.Right[at]);
+            if ((_time & 7) == 0 || at == from)
+            {
+                for (int i = 0; i < Count; i++)
+                    swaying[i] = 6 + 5 * QuickSine(_sway * _time + i * .3927);
+            }
+
+            double sum = 0, outLeft = 0, outRight = 0;
+            for (int i = 0; i < Count; i++)
+            {
+                double echo = heard[i] = _echoes[i].Hear(swaying[i], _damping);
+                sum += echo;
+                if ((i & 2) != 0)
+                    echo = -echo;
+                outLeft += i % 2 == 0 ? echo : -.3 * echo;
+                outRight += i % 2 == 0 ? .3 * echo : echo;
+            }
+
+            sum *= 2.0 / Count;
+            for (int i = 0; i < Count; i++)
+                _echoes[i].Feed(heard[i] - sum + (i % 2 == 0 ? left : right) * .5 + 1e-18);
+            mix.Left[at] += (float)(.32 * left + .1 * right + .33 * outLeft);
+            mix.Right[at] += (float)(.32 * right + .1 * left + .33 * outRight);
+        }
+    }
+
+    /// <summary>What is sent waits a moment, then is scattered.</summary>
+    private (double Left, double Right) Enter(float sentLeft, float sentRight)
+    {
+        double left = _waitingLeft[_waiting], right = _waitingRight[_waiting];
+        (_waitingLeft[_waiting], _waitingRight[_waiting]) = (sentLeft, sentRight);
+        if (++_waiting == _waitingLeft.Length)
+            _waiting = 0;
+        for (int i = 0; i < 4; i++)
+        {
+            left = _scattering[i].Run(left);
+            right = _scattering[4 + i].Run(right);
+        }
+
+        return (left, right);
+    }
+
+    private static double QuickSine(double angle)
+    {
+        angle *= 1 / (2 * Math.PI);
+        angle = (angle - Math.Floor(angle)) * 2 - 1;
+        return -4 * angle * (1 - Math.Abs(angle));
+    }
+
+    private sealed class ScatteringLine(int length)
+    {
+        private readonly float[] _line = new float[length];
+        private int _at;
+
+        public double Run(double x)
+        {
+            double late = _line[_at], y = late - Scatter * x;
+            _line[_at] = (float)(x + Scatter * y);
+            _at = _at + 1 == _line.Length ? 0 : _at + 1;
+            return y;
+        }
+    }
+
+    private sealed class Echo(int length, double seconds)
+    {
+        private readonly float[] _line = new float[length + Spare];
+        private readonly double _gain = Math.Pow(10, -3.0 * length / (seconds * Clip.Rate));
+        private double _dull, _rumble;
+        private int _at;
+
+        public double Hear(double sway, double damping)
+        {
+            double place = _at - length - sway;
+            if (place < 0)
+                place += _line.Length;
+            int whole = (int)place, next = whole + 1 == _line.Length ? 0 : whole + 1;
+            double heard = _line[whole] + (_line[next] - _line[whole]) * (place - whole);
+            _dull = heard + (_dull - heard) * damping;
+            _rumble += .004 * (_dull - _rumble);
+            return (_dull - _rumble * .9) * _gain;
+        }
+
+        public void Feed(double value)
+        {
+            _line[_at] = (float)value;
+            if (++_at == _line.Length)
+                _at = 0;
+        }
+    }
+}

@@ -1,0 +1,93 @@
+using Solvira.Studio.Sound.Instruments;
+
+namespace Solvira.Studio.Sound.Scores;
+
+/// <summary>Lets all tracks of a score play together in their room.</summary>
+internal static class Mixer
+{
+    private const double Level = -18;
+
+    public static Clip Render(Score score)
+    {
+        foreach (Track track in score.Tracks.Where(track => track.PlaysChords))
+            track.Voicings = VoiceLeading.Find(score, track);
+        var performance = new Performance(score);
+        int length = (int)(performance.Seconds * Clip.Rate);
+        var played = new Clip[score.Tracks.Count];
+        Parallel.For(0, played.Length, i =>
+            played[i] = Play(score.Tracks[i], performance.Play(score.Tracks[i], new((ulong)(score.Seed * 131 + i * 17 + 3))), length));
+
+        Clip mix = new(length), sent = new(length);
+        for (int i = 0; i < played.Length; i++)
+        {
+            Track track = score.Tracks[i];
+            double gain = Decibels.ToGain(track.Volume - 26 - Loudness.OfLoudParts(played[i], -45));
+            if (gain > 1000)
+                continue; // It has nothing to play.
+            Balance balance = Balance.At(track.Place) * gain;
+            mix.Add(played[i], 0, balance);
+            sent.Add(played[i], 0, balance * track.Room);
+        }
+
+        Room.Answer(sent, mix, true, score.Room);
+        Finish(mix, score.Glue);
+        return mix;
+    }
+
+    private static void Finish(Clip mix, double glue)
+    {
+        mix.Process(true, () =>
+        {
+            Filter rumble = new Filter().High(32), treble = new Filter().Treble(9000, -1.5);
+            return x => treble.Run(rumble.Run(x));
+        });
+        mix.Scale(Decibels.ToGain(-16 - Loudness.OfAll(mix)));
+        Mastering.Glue(mix, true, -20, glue);
+        Mastering.Warm(mix, .5);
+        Mastering.Finish(mix, Level, true);
+    }
+
+    private static Clip Play(Track track, List<Note> notes, int length)
+    {
+        var clip = new Clip(length);
+        IEnumerable<(double Start, Func<Clip> Play)> parts = track.Instrument.Breathes
+            ? Breaths(notes).Select(breath => (breath[0].Start, (Func<Clip>)(() => track.Instrument.Play(breath))))
+            : notes.Select(note => (note.Start, (Func<Clip>)(() => track.Instrument.Play(note))));
+        foreach (var (start, play) in parts)
+            clip.Add(play(), (int)(start * Clip.Rate), Balance.Even, true);
+        track.Instrument.Resound(clip, true);
+        clip.Process(true, () =>
+        {
+            Filter low = new Filter().High(track.LowCut), high = new Filter().Low(18000);
+            return x => high.Run(low.Run(x));
+        });
+        return clip;
+    }
+
+    /// <summary>Notes without a gap belong to one breath, but nobody blows for ever.</summary>
+    private static List<List<Note>> Breaths(List<Note> notes)
+    {
+        List<List<Note>> breaths = [];
+        foreach (Note note in notes)
+        {
+            if (breaths.Count == 0 || note.Start - breaths[^1][^1].End >= .06)
+            {
+                breaths.Add([note]);
+                continue;
+            }
+
+            List<Note> breath = breaths[^1];
+            if (note.Start - breath[0].Start > 4.5 && breath[^1].Length > .9)
+            {
+                breath[^1] = breath[^1] with { Length = breath[^1].Length - .2 };
+                breaths.Add([note]);
+            }
+            else
+            {
+                breath.Add(note);
+            }
+        }
+
+        return breaths;
+    }
+}
