@@ -69,7 +69,7 @@ public sealed class ResourceTests : ClientTest
         Begin();
         int coins = Model.Coin.Value;
         int port = new Uri(Server.Address).Port;
-        Server.DisposeAsync().AsTask().Wait();
+        Play(() => Server.DisposeAsync().AsTask());
         Do(() =>
         {
             Model.AddCoin(70);
