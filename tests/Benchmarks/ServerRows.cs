@@ -32,35 +32,27 @@ internal static class ServerRows
         }
     }
 
-    /// <summary>Signs in, then saves a board, earns and buys, and finds at the end what it was told.</summary>
+    /// <summary>Signs in, saves a board, earns and buys, and finds at the end what it was told.</summary>
     private static async Task<double[]> Play(HttpClient http, int number)
     {
         var player = new SimulatedPlayer(http, "player " + number);
         var board = new SaveMultipleDataRequest { data = new() { ["field"] = new string('x', 30_000), ["inventory"] = new string('x', 5_000) } };
         var purchase = new CoinPurchaseRequest { method = "Diamond", product_id = "solvira.coins.diamonds", amount = 1000 };
+        Func<Task>[] actions =
+        [
+            () => player.SignIn(),
+            () => player.Get<UserResourcesResponse>("/user/resources"),
+            () => player.Post("/game/save-multiple-data", board),
+            () => player.Post("/user/coin", new SetUserCoinRequest { coin = 600 }),
+            () => player.Post("/purchase/coin-purchase-v2", purchase),
+            () => player.Post("/game/save-multiple-data", board),
+        ];
         double[] times = new double[Seconds];
-        int coins = 500;
         await Task.Delay(number * 1000 / Players);
         for (int second = 0; second < Seconds; second++)
         {
             long start = Stopwatch.GetTimestamp();
-            switch (second % 5)
-            {
-                case 0:
-                    await player.SignIn();
-                    break;
-                case 1 or 3:
-                    await player.Post("/game/save-multiple-data", board);
-                    break;
-                case 2:
-                    await player.Post("/user/coin", new SetUserCoinRequest { coin = coins += 10 });
-                    break;
-                default:
-                    await player.Post("/purchase/coin-purchase-v2", purchase);
-                    coins += 1000;
-                    break;
-            }
-
+            await actions[second % actions.Length]();
             TimeSpan passed = Stopwatch.GetElapsedTime(start);
             times[second] = passed.TotalMilliseconds;
             if (passed < TimeSpan.FromSeconds(1))
@@ -68,6 +60,6 @@ internal static class ServerRows
         }
 
         int found = (await player.Get<UserResourcesResponse>("/user/resources"))!.coin;
-        return found == coins ? times : throw new InvalidOperationException($"Player {number} has {found} coins instead of {coins}.");
+        return found == 1600 ? times : throw new InvalidOperationException($"Player {number} has {found} coins instead of 1600.");
     }
 }

@@ -2,6 +2,7 @@ using System.Net;
 using Solvira.ApiTypes.Purchase;
 using Solvira.ApiTypes.User;
 using Solvira.Store;
+using Solvira.Testing;
 
 namespace Solvira.Server.Tests;
 
@@ -19,6 +20,12 @@ public sealed class ResourceTests : ServerTest
         Assert.Equal(1520, (await Resources()).coin);
         await Player.Post("/user/coin", new SetUserCoinRequest { coin = 1530 });
         Assert.Equal(1530, (await Resources()).coin);
+
+        // It is switched off before it hears of the next purchase, and then sends what it had counted.
+        await Player.Post<CoinPurchaseResponse>("/purchase/coin-purchase-v2", ThousandCoins);
+        SimulatedPlayer restarted = await SignIn("rena");
+        await restarted.Post("/user/coin", new SetUserCoinRequest { coin = 1540 });
+        Assert.Equal(2540, (await restarted.Get<UserResourcesResponse>("/user/resources"))!.coin);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Microsoft.AspNetCore.Http;
+using Solvira.Protocol;
 
 namespace Solvira.Server;
 
@@ -39,14 +40,20 @@ internal sealed class Call(HttpContext context, Database data, Settings settings
 
     public string? Header(string name) => context.Request.Headers[name];
 
-    /// <summary>
-    /// The last of the server's changes that the client knew when it sent this. One that never says is taken to know all.
-    /// </summary>
-    public long Seen(string name) => long.TryParse(Header(name), out long change) ? change : long.MaxValue;
+    /// <summary>Tells the client which of the server's own changes it knows from now on; see <see cref="Headers.Seen"/>.</summary>
+    public void Tell(string name, long change)
+    {
+        context.Response.Headers[name] = change.ToString(CultureInfo.InvariantCulture);
+        data.Execute($"""
+            INSERT INTO told VALUES ({player}, {name}, {change})
+            ON CONFLICT DO UPDATE SET change = excluded.change WHERE change <> excluded.change
+            """);
+    }
 
-    /// <summary>Tells the client what it knows from now on; see <see cref="Protocol.Headers.Seen"/>.</summary>
-    public void Tell(string name, long value) =>
-        context.Response.Headers[name] = value.ToString(CultureInfo.InvariantCulture);
+    /// <summary>The last of the server's changes that the client knew when it counted what it sends.</summary>
+    public long Seen(string name) => long.TryParse(Header(name), out long change)
+        ? change
+        : data.Value<long>($"SELECT change FROM told WHERE player = {player} AND name = {name}");
 }
 
 /// <summary>A request that the rules don't allow. Nothing of it has happened.</summary>
