@@ -25,6 +25,9 @@ public class Platform
 
     public virtual string Clipboard { get; set; } = "";
 
+    /// <summary>Copies a picture or video, to be pasted into a message or a folder.</summary>
+    public virtual void CopyFile(string path) => Clipboard = path;
+
     /// <summary>Whether any network is there. Whether a server answers shows only when it is asked.</summary>
     public virtual bool IsNetworkReachable => NetworkInterface.GetIsNetworkAvailable();
 

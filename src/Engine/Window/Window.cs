@@ -138,6 +138,12 @@ public sealed unsafe class Window : Platform, IDisposable
         _screen.End();
     }
 
+    public override void CopyFile(string path)
+    {
+        if (!ClipboardFile.Copy(Path.GetFullPath(path)))
+            base.CopyFile(path);
+    }
+
     public override void StartTextInput(Vector2 caret, float lineHeight)
     {
         CanvasFit fit = Fit;

@@ -23,6 +23,7 @@ public sealed class CoreRoot : DiRoot
     {
         stage.Scenes.Keep(new Node("CoreRoot") { new CoreRoot(), new DeepLinkHandler() });
         AudioManager.Install(stage);
+        NotificationBanner.Install(stage);
     }
 
     protected override void Created()
@@ -92,6 +93,7 @@ public sealed class CoreRoot : DiRoot
         Analytics.LogEvent("core_root_register_windows");
         WindowStorage.Register<ConfirmPopupPresenter, ConfirmPopupWindow>(WindowName.ConfirmPopup, SortingLayers.Modal, false);
         WindowStorage.Register<MessagePopupPresenter, MessagePopupWindow>(WindowName.MessagePopup, SortingLayers.Modal, false);
+        WindowStorage.Register<ShareSheetPresenter, ShareSheetWindow>(WindowName.ShareSheet, SortingLayers.Modal, false);
         WindowStorage.Register<InputPopupPresenter, InputPopupWindow>(WindowName.InputPopup, SortingLayers.Modal, false);
         WindowStorage.Register<AffectionLevelUpPopupPresenter, AffectionLevelUpPopupWindow>(WindowName.AffectionLevelUpPopup, SortingLayers.Popup, true);
     }

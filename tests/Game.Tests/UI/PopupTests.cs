@@ -84,6 +84,41 @@ public sealed class PopupTests : IDisposable
         LanguageSettingHelper.ChangeLanguage(SystemLanguage.English);
     }
 
+    [Fact]
+    public void What_is_shared_can_be_copied()
+    {
+        string gift = Path.Combine(Path.GetTempPath(), "solvira-gift.png");
+        using SKBitmap picture = _rig.Picture("share-before");
+        File.WriteAllBytes(gift, picture.Encode(SKEncodedImageFormat.Png, 100).ToArray());
+        ShareSheetPresenter.Share([gift]);
+        _rig.Advance(.5);
+        _rig.Picture("popup-share").Dispose();
+        _rig.Tap("Copy");
+        Assert.Equal(gift, _rig.Stage.Platform.Clipboard);
+        _rig.Tap("CloseButton");
+        _rig.Advance(.5);
+        ShareSheetPresenter.Share("Come to the abbey: https://example.com/?code=1234");
+        _rig.Advance(.5);
+        _rig.Tap("Copy");
+        Assert.StartsWith("Come to", _rig.Stage.Platform.Clipboard);
+        _rig.Picture("popup-share-text").Dispose();
+    }
+
+    [Fact]
+    public void Notifications_come_one_after_the_other()
+    {
+        DateTime now = _rig.Clock.Now;
+        _rig.Stage.Platform.Notifications.Plan(new(1, "energy", "Full of energy", "The board is waiting, and so is the coffee.", now.AddSeconds(3)));
+        _rig.Stage.Platform.Notifications.Plan(new(2, "coin", "A free coin", "It lies in the store.", now.AddSeconds(3)));
+        _rig.Advance(5);
+        _rig.Picture("notification").Dispose();
+        _rig.Tap("Notifications/Card");
+        _rig.Advance(1);
+        Assert.Equal("A free coin", _rig.Find("Notifications/Card").GetAll<Label>()[0].Text);
+        _rig.Advance(10);
+        Assert.Null(_rig.Stage.Pointers.NodeAt(new(540, 1800))?.GetAbove<NotificationBanner>());
+    }
+
     private void Open<TPresenter>(IWindowArgs args) where TPresenter : IWindowPresenter, new()
     {
         Windows.OpenWindow<TPresenter>(false, true, args).Forget();

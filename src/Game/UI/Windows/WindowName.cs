@@ -7,6 +7,7 @@ public static class WindowName
     public const string GiftConfirmPopup = "Windows/GiftConfirmPopup";
     public const string MessagePopup = "Windows/MessagePopup";
     public const string NotEnoughResourcePopup = "Windows/NotEnoughResourcePopup";
+    public const string ShareSheet = "Windows/ShareSheet";
     public const string InputPopup = "Windows/InputPopup";
     public const string ReviewPopup = "Windows/ReviewPopup";
     public const string NewVersionAlertPopup = "Windows/NewVersionAlertPopup";
