@@ -14,8 +14,14 @@ public sealed class CrashTests : IDisposable
     private static readonly int Kills = int.Parse(Environment.GetEnvironmentVariable("SOLVIRA_KILLS") ?? "2");
 
     private readonly string _folder = Directory.CreateTempSubdirectory("solvira").FullName;
+    private Process? _server;
 
-    public void Dispose() => Directory.Delete(_folder, true);
+    public void Dispose()
+    {
+        _server?.Kill();
+        _server?.WaitForExit();
+        Directory.Delete(_folder, true);
+    }
 
     [Fact]
     public async Task LosesNothingThatWasAnswered()
@@ -24,31 +30,30 @@ public sealed class CrashTests : IDisposable
         var chance = new Random(1);
         for (int i = 0; i < Kills; i++)
         {
-            using Process server = Start(out string address);
-            using var http = new HttpClient { BaseAddress = new Uri(address) };
+            using HttpClient http = Start();
             Task playing = Task.WhenAll(customers.Select(customer => customer.Play(http)));
-            for (int enough = customers.Sum(customer => customer.Bought) + chance.Next(1, 300); customers.Sum(customer => customer.Bought) < enough;)
+            int enough = Sold() + chance.Next(1, 300);
+            while (Sold() < enough && !playing.IsCompleted)
                 await Task.Delay(1);
-            server.Kill();
-            await server.WaitForExitAsync();
+            _server!.Kill();
+            await _server.WaitForExitAsync();
             await playing;
         }
 
-        using Process last = Start(out string lastAddress);
-        using var lastHttp = new HttpClient { BaseAddress = new Uri(lastAddress) };
+        using HttpClient last = Start();
         foreach (Customer customer in customers)
-            await customer.Check(lastHttp);
-        last.Kill();
-        await last.WaitForExitAsync();
+            await customer.Check(last);
+
+        int Sold() => customers.Sum(customer => customer.Bought);
     }
 
-    private Process Start(out string address)
+    private HttpClient Start()
     {
         string program = Path.Combine(AppContext.BaseDirectory, "Solvira.Server.dll");
         var start = new ProcessStartInfo("dotnet", [program, "--data", _folder]) { RedirectStandardOutput = true };
-        Process server = Process.Start(start)!;
-        address = server.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The server didn't start.");
-        return server;
+        _server = Process.Start(start)!;
+        string address = _server.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The server didn't start.");
+        return new HttpClient { BaseAddress = new Uri(address) };
     }
 
     /// <summary>Earns a diamond and spends it on coins, as fast as it can. What got no answer is sent again after the crash.</summary>
@@ -61,7 +66,6 @@ public sealed class CrashTests : IDisposable
         private static readonly CoinPurchaseRequest Buy = new() { method = "Diamond", product_id = "solvira.coins.diamonds", amount = 1000 };
 
         private int _step;
-        private SimulatedPlayer? _player;
 
         public int Bought => _step / 2;
 
@@ -69,11 +73,11 @@ public sealed class CrashTests : IDisposable
         {
             try
             {
-                _player = new SimulatedPlayer(http, name);
-                await _player.SignIn();
+                var player = new SimulatedPlayer(http, name);
+                await player.SignIn();
                 while (true)
                 {
-                    await Act(_player);
+                    await Act(player);
                     _step++;
                 }
             }
@@ -85,11 +89,11 @@ public sealed class CrashTests : IDisposable
 
         public async Task Check(HttpClient http)
         {
-            _player = new SimulatedPlayer(http, name);
-            await _player.SignIn();
-            await Act(_player);
+            var player = new SimulatedPlayer(http, name);
+            await player.SignIn();
+            await Act(player);
             _step++;
-            UserResourcesResponse resources = (await _player.Get<UserResourcesResponse>("/user/resources"))!;
+            UserResourcesResponse resources = (await player.Get<UserResourcesResponse>("/user/resources"))!;
             Assert.Equal((CoinsAtFirst + 1000 * Bought, DiamondsAtFirst + 5 * (_step % 2)), (resources.coin, resources.diamond));
         }
 

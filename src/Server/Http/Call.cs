@@ -17,7 +17,10 @@ internal sealed class Call(HttpContext context, Database data, Settings settings
     public long Player => player;
 
     /// <summary>A part of the path, or else a value of the query.</summary>
-    public string this[string name] => context.Request.RouteValues[name] as string ?? context.Request.Query[name].ToString();
+    public string this[string name] => context.Request.RouteValues[name] is string part
+        // Everything else is unescaped already.
+        ? part.Replace("%2F", "/")
+        : context.Request.Query[name].ToString();
 
     /// <summary>The same request, once it is known who sends it.</summary>
     public Call As(long who) => new(context, data, settings, now, who);
