@@ -11,6 +11,7 @@ internal sealed record Options
           --gallery [PAGE]     explore what the engine can do
           --size WIDTHxHEIGHT  size of the window
           --profile NAME       play as another player of this machine
+          --server ADDRESS     play on a server elsewhere, as in http://192.168.0.7:5080
           --date yyyy-MM-dd    play as if today were this day
           --software           paint without the graphics card
           --first-frame        say how long the first picture took, and end
@@ -27,6 +28,9 @@ internal sealed record Options
     public (int Width, int Height) Size { get; private init; }
 
     public string Profile { get; private init; } = "default";
+
+    /// <summary>The server to play on; without one, the game brings its own.</summary>
+    public string? Server { get; private init; }
 
     /// <summary>The link that opened the program, or an empty text.</summary>
     public string Link { get; private init; } = "";
@@ -50,6 +54,7 @@ internal sealed record Options
                 "--help" => options with { ShowHelp = true },
                 "--gallery" => options with { Gallery = true, Page = value },
                 "--profile" => options with { Profile = Needed(name, value) },
+                "--server" => options with { Server = ParseServer(Needed(name, value)) },
                 "--size" => options with { Size = ParseSize(Needed(name, value)) },
                 "--date" => options with { Date = ParseDate(Needed(name, value)) },
                 "--first-frame" => options with { FirstFrame = true },
@@ -57,7 +62,7 @@ internal sealed record Options
                 _ when name.Contains("://") => options with { Link = name },
                 _ => throw new FormatException($"There is no option {name}. --help lists all of them."),
             };
-            if (value != null && name is "--gallery" or "--profile" or "--size" or "--date")
+            if (value != null && name is "--gallery" or "--profile" or "--server" or "--size" or "--date")
                 i++;
         }
 
@@ -65,6 +70,11 @@ internal sealed record Options
     }
 
     private static string Needed(string name, string? value) => value ?? throw new FormatException($"{name} needs a value.");
+
+    private static string ParseServer(string value) =>
+        Uri.TryCreate(value, UriKind.Absolute, out Uri? address) && address.Scheme is "http" or "https"
+            ? address.GetLeftPart(UriPartial.Path).TrimEnd('/')
+            : throw new FormatException($"'{value}' is no address of a server. Write it as in http://192.168.0.7:5080.");
 
     private static (int Width, int Height) ParseSize(string value)
     {

@@ -12,14 +12,21 @@ try
 
     Log.Written += static (level, message) => Console.Error.WriteLine(LogFile.Format(level, message));
     PlayerFolder folder = PlayerFolder.Open(options.Profile);
+    if (!options.Gallery && Links.HandOver(folder, options.Link))
+        return 0;
     using var log = new LogFile(folder.File("log.txt"));
-    var stage = new Stage(Clock.Running(options.Date));
+    Clock clock = Clock.Running(options.Date);
+    await using Game? game = options.Gallery ? null : Game.Start(options, folder, clock);
+    var stage = new Stage(clock);
     using var window = new Window(stage, new WindowOptions { Width = options.Size.Width, Height = options.Size.Height, Software = options.Software })
     {
         Preferences = new Preferences(folder.File("preferences")),
         Links = new Links(options.Link),
     };
-    stage.Scenes.Open(Solvira.Gallery.Gallery.Build(options.Page));
+    if (game == null)
+        stage.Scenes.Open(Solvira.Gallery.Gallery.Build(options.Page));
+    else
+        game.Open(stage);
     if (options.FirstFrame)
     {
         stage.Frame();

@@ -11,6 +11,9 @@ public static class Device
 
     public static string System => RuntimeInformation.OSDescription;
 
+    /// <summary>The kind of system in one word.</summary>
+    public static string Platform => OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "MacOS" : "Linux";
+
     /// <summary>The memory that the game may use.</summary>
     public static int MemoryInMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (1 << 20));
 

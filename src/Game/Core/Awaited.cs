@@ -1,7 +1,11 @@
+using Solvira.ApiTypes.User;
 using Solvira.Core.DailyMission;
 using Solvira.Core.Notifications;
+using Solvira.Core.Rewards.LoginRewards;
+using Solvira.Core.Rewards.SpecialRewards;
 using Solvira.Core.Story;
 using Solvira.Core.UserData;
+using Solvira.Store;
 using Solvira.UI.Effects;
 using Tavrel.Core.Services;
 
@@ -24,9 +28,34 @@ internal sealed class AwaitedEventQuests : IEventStoryQuestService
     public Task SaveAllQuestDatas() => Task.CompletedTask;
 }
 
-internal sealed class AwaitedStory : IStoryRound
+internal sealed class AwaitedStory : IStoryRound, IInitializable
 {
     public int Round => 0;
+
+    [Introduce]
+    private IMessageBus MessageBus { get; set; } = null!;
+
+    public void Initialize() => MessageBus.AddListener<AuthSignInEvent>(_ => MessageBus.Fire<UserStoryProgressLoadedMessage>());
+}
+
+internal sealed class AwaitedRewards : ILoginRewardsService, ISpecialRewardsService
+{
+    public void SetLoginRewards(UserSignInResponse response)
+    {
+    }
+
+    public void SetSpecialRewards(UserSignInResponse response)
+    {
+    }
+
+    public Task RegisterPromotionCode(string code) => Task.FromException(new NotSupportedException("Promotion codes are not taken yet."));
+}
+
+internal sealed class AwaitedAds : IRewardedAdService
+{
+    public void LoadRewardedAd()
+    {
+    }
 }
 
 internal sealed class AwaitedNotifications : INotificationsManager

@@ -1,6 +1,9 @@
+using Solvira.Core.Notifications;
 using Solvira.Core.UserData;
+using Solvira.Home;
 using Solvira.Net;
 using Solvira.Store;
+using Solvira.Title;
 using Solvira.UI.Animation;
 using Solvira.UI.Audio;
 using Solvira.UI.Effects;
@@ -15,6 +18,12 @@ namespace Solvira.Core;
 /// </summary>
 public sealed class CoreRoot : DiRoot
 {
+    private static readonly TimeSpan LongAbsence = TimeSpan.FromMinutes(3);
+
+    private readonly Queue<Func<Task>> _toStart = new([StartAdverts, AddressablesUtil.InitializeAsync, StartSignIn]);
+    private Task? _starting;
+    private DateTime _lastAppPaused;
+
     /// <summary>The one live root.</summary>
     public static CoreRoot? Instance { get; private set; }
 
@@ -22,9 +31,16 @@ public sealed class CoreRoot : DiRoot
     public static void Install(Stage stage)
     {
         stage.Scenes.Keep(new Node("CoreRoot") { new CoreRoot(), new DeepLinkHandler() });
+        stage.Scenes.Keep(LoadingScreen.Build());
         AudioManager.Install(stage);
         NotificationBanner.Install(stage);
     }
+
+    /// <summary>
+    /// Starts, one after the other, what takes time. What failed is tried again by the next call, and what stands is not
+    /// started twice.
+    /// </summary>
+    public Task StartUp() => _starting = _starting is { IsFaulted: false } ? _starting : StartWaiting();
 
     protected override void Created()
     {
@@ -36,21 +52,31 @@ public sealed class CoreRoot : DiRoot
 
         Instance = this;
         Log.Info("Environment: Production mode");
+        _lastAppPaused = Stage.Clock.Now;
+        Stage.Lifecycle.FocusChanged += OnFocusChanged;
         base.Created();
     }
+
+    /// <summary>The title asks for the same work and tells the player when it fails.</summary>
+    protected override void Started() => StartUp();
 
     protected override void OnInstall()
     {
         // The order is behaviour: services are made, started and told of messages in it.
+        Bind<GuestAccounts>();
+        Bind<AuthManager>();
         Bind<MessageBus>();
         Bind<ApiClient>();
         Bind<ApiRepository>();
         BindItself<ResourcePosts>();
         Bind<AwaitedConfigs>();
         Bind<StoreConfigService>();
+        Bind<AwaitedAds>();
         BindItself<UserResourceModel>();
+        BindItself<SpecialPackageModel>();
         Bind<UserResourceService>();
         Bind<UserResourceSaveService>();
+        Bind<AwaitedRewards>();
         Bind<UserProfileService>();
         Bind<AwaitedDailyMissions>();
         BindItself<CommonStatusModel>();
@@ -77,6 +103,8 @@ public sealed class CoreRoot : DiRoot
     {
         Analytics.LogEvent("core_root_run_start");
         RegisterWindows();
+        PrefabUtils.Define(nameof(SceneType.Title), TitleCanvas.Build);
+        PrefabUtils.Define(nameof(SceneType.Home), HomeScene.Build);
         DiContainer.Get<IWindowFactory>()!.LoadPrefabs();
         DiContainer.Get<UserSettingsData>()!.LoadData();
         Analytics.LogEvent("core_root_run_end");
@@ -87,6 +115,60 @@ public sealed class CoreRoot : DiRoot
     private static void Bind<T>() where T : class => DiContainer.RegisterInterfacesFor<T>().AsSingleton();
 
     private static void BindItself<T>() where T : class => DiContainer.Register<T>().AsSingleton();
+
+    private static Task StartAdverts()
+    {
+        Analytics.LogEvent("initialize_mobile_ads");
+        return Task.CompletedTask;
+    }
+
+    private static Task StartSignIn()
+    {
+        Analytics.MarkAnalyticsReady();
+        Analytics.LogEvent("app_open");
+        DiContainer.Get<IAuthManager>()!.Init();
+        return Task.CompletedTask;
+    }
+
+    private async Task StartWaiting()
+    {
+        while (_toStart.TryPeek(out Func<Task>? start))
+        {
+            await start();
+            _toStart.Dequeue();
+        }
+    }
+
+    private void OnFocusChanged(bool focused)
+    {
+        if (focused)
+            WelcomeBack().Forget();
+        else
+            _lastAppPaused = Stage.Clock.Now;
+    }
+
+    /// <summary>Looks what happened at the server while the player was away, and gets ready for the next time.</summary>
+    private async Task WelcomeBack()
+    {
+        await Wait.RealSeconds(.1);
+        if (DiContainer.Get<IAuthManager>()!.IsSignedIn && Stage.Clock.Now - _lastAppPaused >= LongAbsence)
+        {
+            try
+            {
+                await DiContainer.Get<IUserResourceService>()!.FetchUserResources();
+            }
+            catch (HttpRequestException error)
+            {
+                Log.Warning("User resources fetch failed. " + error.Message);
+            }
+        }
+
+        await Wait.RealSeconds(5);
+        DiContainer.Get<IRewardedAdService>()!.LoadRewardedAd();
+        INotificationsManager? notifications = DiContainer.Get<INotificationsManager>();
+        notifications?.RegisterNotification(NotificationType.LoginRewards);
+        notifications?.RegisterNotification(NotificationType.LimitedTimeEnergy);
+    }
 
     private static void RegisterWindows()
     {
