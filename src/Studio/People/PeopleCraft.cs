@@ -23,7 +23,8 @@ internal sealed class PeopleCraft
     public static IEnumerable<Product> Products(string folder)
     {
         var craft = new PeopleCraft(folder);
-        return craft._book.People.Concat(craft._book.AnimalNames).SelectMany(who => craft.PicturesOf(who, craft._book.RecipeOf(who)));
+        return craft._book.People.Concat(craft._book.AnimalNames).SelectMany(who => craft.PicturesOf(who, craft._book.RecipeOf(who)))
+            .Append(new("Title/jackdaw", craft._book.RecipeOf("momo-animal"), Craft, () => Pictures.WebP(craft._painter.PaintJackdaw(), 90)));
     }
 
     private IEnumerable<Product> PicturesOf(string who, string recipe)

@@ -45,6 +45,16 @@ internal sealed class PortraitPainter(PeopleBook book)
         return Pictures.Compose(side, side, SKColors.Transparent, canvas => canvas.Put(little, SKRect.Create(36, 0, 440, 440), new(0, 0, side, side)));
     }
 
+    /// <summary>The jackdaw that sits on the board of the title.</summary>
+    public SKBitmap PaintJackdaw()
+    {
+        using SKBitmap sheet = Pictures.Sheet(460, 640);
+        using var canvas = new SKCanvas(sheet);
+        canvas.Translate(236, 300);
+        new Animal(new(canvas), book.Animals, book.Mood("default")).Paint("jackdaw");
+        return Varnish.Over(sheet, book.Light("day"));
+    }
+
     private void PaintPerson(SKCanvas canvas, string who, string emotion, View view)
     {
         var figure = new Figure(new(canvas), book, who, book.Mood(emotion, who), view);

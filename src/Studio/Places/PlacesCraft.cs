@@ -9,6 +9,9 @@ internal static class PlacesCraft
     /// <summary>A little wider than the screen, so that nothing ends at its edge.</summary>
     private const int Width = 1152;
 
+    /// <summary>Behind the title, places drift by.</summary>
+    private const int TitleWidth = 1296;
+
     private static readonly string[] Craft = ["Places", "Painting"];
 
     public static IEnumerable<Product> Products(string folder, ItemBook items)
@@ -19,14 +22,16 @@ internal static class PlacesCraft
             Place place = PlacePainter.Read(file);
             string recipe = SketchBook.WithDrawings(items.PaletteText + File.ReadAllText(file) + Props.Things.Usual, items.Drawings);
             foreach (string view in place.Settings.Word("as").Split(',', StringSplitOptions.RemoveEmptyEntries))
-                yield return Background($"{place.Name}_{View.Read(view)}", View.Read(view), place, recipe);
+                yield return Background($"Backgrounds/{place.Name}_{View.Read(view)}", View.Read(view), place, recipe);
             // The background that the game shows before a player has chosen one.
             if (place.Settings.Has("main"))
-                yield return Background("main", View.Read(place.Settings.Word("main")), place, recipe);
+                yield return Background("Backgrounds/main", View.Read(place.Settings.Word("main")), place, recipe);
+            if (place.Settings.Has("title"))
+                yield return Background($"Title/{place.Name}", View.Read(place.Settings.Word("title")), place, recipe, TitleWidth);
         }
 
-        Product Background(string name, View view, Place place, string recipe) =>
-            new($"Backgrounds/{name}", recipe + view, Craft, () => Pictures.WebP(painter.Paint(place, view.HourAt(place), view.Level, view.Skin, Width), 86));
+        Product Background(string key, View view, Place place, string recipe, int width = Width) =>
+            new(key, recipe + view, Craft, () => Pictures.WebP(painter.Paint(place, view.HourAt(place), view.Level, view.Skin, width), 86));
     }
 
     /// <summary>One look of a place: "night_2" or "default_1_x-mas-2025" in a recipe.</summary>
