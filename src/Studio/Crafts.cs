@@ -2,6 +2,7 @@ using Solvira.Studio.Items;
 using Solvira.Studio.People;
 using Solvira.Studio.Places;
 using Solvira.Studio.Sound;
+using Solvira.Studio.Stories;
 
 namespace Solvira.Studio;
 
@@ -18,6 +19,7 @@ internal static class Crafts
             .. ItemsCraft.Products(items),
             .. PlacesCraft.Products(Path.Combine(sources, "places"), items),
             .. SoundCraft.Products(Path.Combine(sources, "sound")),
+            .. StoriesCraft.Products(sources),
         ];
     }
 }

@@ -1,0 +1,47 @@
+namespace Solvira.Studio.Sound.Voices;
+
+/// <summary>All voices, and how they say a line.</summary>
+internal sealed class VoiceBook
+{
+    private readonly Dictionary<string, Speaker> _speakers = [];
+    private readonly Dictionary<string, Delivery> _moods = [];
+
+    public VoiceBook(string file)
+    {
+        foreach (SoundLine line in SoundLine.Read(file))
+        {
+            if (line.Words[0] == "voice")
+                _speakers.Add(line.Words[1], new(line));
+            else
+                _moods.Add(line.Words[1], new(line));
+            line.End();
+        }
+    }
+
+    public bool Knows(string speaker) => _speakers.ContainsKey(speaker);
+
+    /// <summary>Everything about a voice that decides how a line sounds.</summary>
+    public string RecipeOf(string speaker, string mood) => _speakers[speaker].Line.Text + _moods[mood].Line.Text;
+
+    /// <summary>Speaks a line and packs it.</summary>
+    public byte[] Say(string text, string speaker, string mood, bool isChinese)
+    {
+        Delivery delivery = _moods[mood];
+        Speaker voice = _speakers[speaker];
+        var chance = Chance.Of(text + speaker + mood);
+        List<Spoken> line = new Melody(voice, delivery, chance).Speak(Reading.Read(text, isChinese));
+        Clip clip = Throat.Speak(line, voice, delivery, chance);
+
+        var sent = new Clip(clip.Length);
+        sent.Add(clip, 0, Balance.Even * .07);
+        Room.Answer(sent, clip, false, new(.55, .6, .55, 6));
+        clip.Process(false, () =>
+        {
+            // The treble stands for the resonances above the eighth.
+            Filter rumble = new Filter().High(80), treble = new Filter().Treble(4300, 15), hiss = new Filter().Low(10500);
+            return x => hiss.Run(treble.Run(rumble.Run(x)));
+        });
+        Mastering.Finish(clip, -19 + delivery.Loudness * .7, false);
+        return OggFile.Pack(clip.Trimmed(-64, .03), speaker, quality: .2f);
+    }
+}
