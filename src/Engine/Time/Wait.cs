@@ -24,7 +24,9 @@ public static class Wait
 public static class TaskExtensions
 {
     /// <summary>Lets a task run on its own. Its errors reach the log; being cancelled is no error.</summary>
-    public static async void Forget(this Task task)
+    public static void Forget(this Task task) => _ = Watch(task);
+
+    private static async Task Watch(Task task)
     {
         try
         {
