@@ -59,11 +59,11 @@ public sealed class Notifications
     /// <summary>Shows what is due. Whoever shows notifications calls it now and then.</summary>
     public void Look(DateTime now)
     {
-        Notification[] due = [.. _waiting.Values.Where(notification => notification.Time <= now).OrderBy(notification => notification.Time)];
         bool isOldNews = !_hasLooked;
         _hasLooked = true;
-        if (due.Length == 0)
+        if (!IsAnyDue(now))
             return;
+        Notification[] due = [.. _waiting.Values.Where(notification => notification.Time <= now).OrderBy(notification => notification.Time)];
         foreach (Notification notification in due)
         {
             _waiting.Remove(notification.Id);
@@ -74,6 +74,18 @@ public sealed class Notifications
         Save();
         foreach (Notification notification in isOldNews ? [] : due)
             Shown?.Invoke(notification);
+    }
+
+    /// <summary>Asked every second, nearly always in vain: it must cost nothing.</summary>
+    private bool IsAnyDue(DateTime now)
+    {
+        foreach (Notification notification in _waiting.Values)
+        {
+            if (notification.Time <= now)
+                return true;
+        }
+
+        return false;
     }
 
     private void Save()

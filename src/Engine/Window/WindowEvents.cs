@@ -13,7 +13,7 @@ internal sealed unsafe class WindowEvents(Stage stage, Window window)
     private readonly List<SDL_FingerID?> _fingers = [];
 
     private Vector2 _mouse;
-    private ulong _released;
+    private ulong? _released;
 
     public void Read()
     {
@@ -79,7 +79,7 @@ internal sealed unsafe class WindowEvents(Stage stage, Window window)
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
                 stage.Pointers.Leave(0);
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.button == SDL_BUTTON_LEFT && e.button.timestamp - _released > Bounce:
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.button == SDL_BUTTON_LEFT && (_released == null || e.button.timestamp - _released > Bounce):
                 stage.Pointers.Press(0, _mouse = ToStage(e.button.x, e.button.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == SDL_BUTTON_LEFT:
