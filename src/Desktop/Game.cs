@@ -3,6 +3,7 @@ using Solvira.Core.Utils;
 using Solvira.Engine;
 using Solvira.Net;
 using Solvira.Server;
+using Solvira.Studio;
 using Solvira.Title;
 using Solvira.UI.Windows;
 
@@ -15,12 +16,17 @@ internal sealed class Game : IAsyncDisposable
     private readonly string? _address;
     private readonly Task<GameServer>? _server;
 
+    /// <summary>Makes what the player needs first while the title is shown, and everything else when it is asked for.</summary>
+    private readonly Lazy<Workshop?> _workshop = new(() => Workshop.OfProject(AppContext.BaseDirectory));
+
     private Game(Options options, PlayerFolder folder, TimeProvider clock)
     {
         _folder = folder;
         _address = options.Server;
-        if (_address == null)
-            _server = GameServer.Start(new(folder.File("server")) { ContentFolder = ContentFolder, Clock = clock });
+        if (_address != null)
+            return;
+        _server = GameServer.Start(new(folder.File("server")) { ContentFolder = ContentFolder, MakeBundle = MakeBundle, Clock = clock });
+        Task.Run(() => _workshop.Value?.Make(_workshop.Value.BundlesOf(["first"])));
     }
 
     /// <summary>The finished content: beside the program, or in the project where the program was built.</summary>
@@ -52,6 +58,8 @@ internal sealed class Game : IAsyncDisposable
         stage.Scenes.Open(PrefabUtils.Build("Title"));
         stage.Platform.Links.Listen(_folder, stage.Scheduler).Forget();
     }
+
+    private Bundle MakeBundle(string name) => _workshop.Value?.Make(name) ?? throw new KeyNotFoundException(name);
 
     public async ValueTask DisposeAsync()
     {

@@ -7,10 +7,11 @@ const string Usage = """
     sheet people|items|places [PART OF A KEY]
                                   draws all pictures of a kind on one page, build/sheets/KIND.png
     show KEY ...                  puts single files into build/show
+    missing                       lists what the game asks for and nobody can make yet
     """;
 
-string root = FindRoot();
-var workshop = new Workshop(Path.Combine(root, "content"), Path.Combine(root, "build", "content"));
+Workshop workshop = Workshop.OfProject(Environment.CurrentDirectory) ?? throw new DirectoryNotFoundException("Start this inside the project: there is no folder \"content\" here.");
+string root = Path.GetFullPath(Path.Combine(workshop.Output, "..", ".."));
 switch (args)
 {
     case ["build", .. string[] words]:
@@ -21,6 +22,10 @@ switch (args)
         return 0;
     case ["show", .. string[] keys]:
         Show(keys);
+        return 0;
+    case ["missing"]:
+        foreach (var (key, otherwise) in workshop.Missing)
+            Console.WriteLine(otherwise == "" ? key : $"{key}: {otherwise}");
         return 0;
     case ["board", .. string[] words]:
         return BoardCommands.Run(words, Path.Combine(root, "content", "board"));
@@ -50,19 +55,17 @@ void Show(string[] keys)
         File.Copy(workshop.MakeFile(product), Path.Combine(folder, product.Key.Replace('/', '_')), true);
 }
 
-// The project's folder, from wherever the program is started inside it.
-static string FindRoot()
-{
-    for (DirectoryInfo? folder = new(Environment.CurrentDirectory); folder != null; folder = folder.Parent)
-    {
-        if (File.Exists(Path.Combine(folder.FullName, "content", "bundles.txt")))
-            return folder.FullName;
-    }
-
-    throw new DirectoryNotFoundException("Start this inside the project: there is no folder \"content\" here.");
-}
-
+/// <summary>One line that counts, or a line now and then where the output goes into a file.</summary>
 internal sealed class ProgressLines : IProgress<MakingProgress>
 {
-    public void Report(MakingProgress value) => Console.WriteLine($"{value.Done}/{value.Total} {value.Key}");
+    private const int Seldom = 50;
+
+    public void Report(MakingProgress value)
+    {
+        string text = $"Making the content: {value.Done} of {value.Total}";
+        if (!Console.IsOutputRedirected)
+            Console.Write(value.Done == value.Total ? $"\r{text}\n" : $"\r{text}");
+        else if (value.Done % Seldom == 0 || value.Done == value.Total)
+            Console.WriteLine(text);
+    }
 }

@@ -24,6 +24,7 @@ internal sealed class PeopleCraft
     {
         var craft = new PeopleCraft(folder);
         return craft._book.People.Concat(craft._book.AnimalNames).SelectMany(who => craft.PicturesOf(who, craft._book.RecipeOf(who)))
+            .Concat(craft._book.Skins("ethan").Where(skin => skin != "default").SelectMany(craft.Season))
             .Append(new("Title/jackdaw", craft._book.RecipeOf("momo-animal"), Craft, () => Pictures.WebP(craft._painter.PaintJackdaw(), 90)));
     }
 
@@ -37,7 +38,10 @@ internal sealed class PeopleCraft
                 yield return Picture($"{who}_{emotion}_{skin}-right", () => _painter.Paint(who, emotion, new(skin, LooksRight: true)));
             }
 
-            foreach (Product part in _book.AtHome.Contains(who) ? ModelsOf(who, skin, recipe) : [])
+            if (!_book.AtHome.Contains(who))
+                continue;
+            yield return Picture($"skin-thumbnail/{who}_{skin}", () => _painter.PaintTile(who, skin));
+            foreach (Product part in ModelsOf(who, skin, recipe))
                 yield return part;
         }
 
@@ -48,6 +52,18 @@ internal sealed class PeopleCraft
         yield return Picture($"{who}_sd_dialogue", () => _painter.PaintLittle(who));
 
         Product Picture(string key, Func<SKBitmap> paint) => new(key, recipe, Craft, () => Pictures.WebP(paint(), 88));
+    }
+
+    /// <summary>What the store shows of a season's clothes: everybody alone, four friends, and all of them.</summary>
+    private IEnumerable<Product> Season(string skin)
+    {
+        string code = skin.Replace("x-mas-", "xmas_").Replace('-', '_');
+        string[] all = [.. new[] { "ethan", "zeki", "momo", "diego", "ena", "master" }.Where(who => _book.Skins(who).Contains(skin))];
+        string recipe = string.Concat(all.Select(_book.RecipeOf));
+        foreach (string who in all)
+            yield return new($"{code}_{who}", _book.RecipeOf(who), Craft, () => Pictures.WebP(_painter.PaintTile(who, skin), 88));
+        yield return new($"{code}_f4", recipe, Craft, () => Pictures.WebP(_painter.PaintGroup(all[..4], skin), 88));
+        yield return new($"{code}_all", recipe, Craft, () => Pictures.WebP(_painter.PaintGroup(all, skin), 88));
     }
 
     /// <summary>The figure that lives on the home screen: its pieces, and the sheet that they lie on.</summary>

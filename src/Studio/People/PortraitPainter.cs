@@ -27,6 +27,31 @@ internal sealed class PortraitPainter(PeopleBook book)
         return Pictures.Compose(side, side, SKColors.Transparent, canvas => canvas.Put(portrait, SKRect.Create(210, top, width, width), new(0, 0, side, side)));
     }
 
+    /// <summary>Somebody in certain clothes, down to the hips.</summary>
+    public SKBitmap PaintTile(string who, string skin)
+    {
+        const int width = 360, height = 480;
+        using SKBitmap figure = Paint(who, "happy", new(skin));
+        float top = Math.Max(0, Pictures.Bounds(figure).Top - 20);
+        return Pictures.Compose(width, height, SKColors.Transparent, canvas => canvas.Put(figure, SKRect.Create(112, top, 800, 1066), new(0, 0, width, height)));
+    }
+
+    /// <summary>Friends side by side; those at the sides stand behind and look to the middle.</summary>
+    public SKBitmap PaintGroup(IReadOnlyList<string> people, string skin)
+    {
+        const int width = 1040, height = 520;
+        return Pictures.Compose(width, height, SKColors.Transparent, canvas =>
+        {
+            float step = (width - 260f) / people.Count, middle = (people.Count - 1) / 2f;
+            foreach (int place in Enumerable.Range(0, people.Count).OrderByDescending(place => Math.Abs(place - middle)))
+            {
+                using SKBitmap figure = Paint(people[place], "happy", new(skin, LooksRight: place < middle));
+                float size = 520 - 18 * Math.Abs(place - middle), left = width / 2f + (place - middle) * step - size / 2;
+                canvas.Put(figure, SKRect.Create(0, 30, 1024, 1024), SKRect.Create(left, height - size, size, size));
+            }
+        });
+    }
+
     /// <summary>A little figure that is mostly head, down to the hips.</summary>
     public SKBitmap PaintLittle(string who)
     {

@@ -11,7 +11,7 @@ namespace Solvira.Studio;
 /// </summary>
 public sealed class Workshop
 {
-    private readonly string _output;
+    private readonly string _sources;
     private readonly Dictionary<string, Product[]> _bundles;
     private readonly List<Asset> _assets = [];
     private readonly ConcurrentDictionary<string, Lazy<Bundle>> _making = [];
@@ -20,7 +20,7 @@ public sealed class Workshop
     /// <param name="output">The folder for everything that is made; a server delivers its catalogue and its bundles.</param>
     public Workshop(string sources, string output)
     {
-        _output = output;
+        (_sources, Output) = (sources, output);
         var plan = new BundlePlan(File.ReadLines(Path.Combine(sources, "bundles.txt")));
         var bundles = new Dictionary<string, List<Product>>();
         foreach (Product product in Crafts.All(sources).OrderBy(product => product.Key, StringComparer.Ordinal))
@@ -39,12 +39,37 @@ public sealed class Workshop
         Directory.CreateDirectory(Path.Combine(output, "bundles"));
     }
 
+    /// <summary>The workshop of the project that a folder lies in, or none where there are no sources.</summary>
+    public static Workshop? OfProject(string folder)
+    {
+        for (string? root = Path.GetFullPath(folder); root != null; root = Path.GetDirectoryName(root))
+        {
+            if (File.Exists(Path.Combine(root, "content", "bundles.txt")))
+                return new(Path.Combine(root, "content"), Path.Combine(root, "build", "content"));
+        }
+
+        return null;
+    }
+
+    /// <summary>The folder for everything that is made.</summary>
+    public string Output { get; }
+
     /// <summary>Everything there is, with size and hash of the bundles that are already made.</summary>
     public Catalogue Catalogue => new(
         [.. _bundles.Keys.Order(StringComparer.Ordinal).Select(name => Finished(name) ?? new Bundle(name))], _assets);
 
     /// <summary>Everything that can be made.</summary>
     public IEnumerable<Product> Products => _bundles.Values.SelectMany(products => products);
+
+    /// <summary>What the game asks for and nobody can make yet.</summary>
+    public IEnumerable<AskedKey> Missing
+    {
+        get
+        {
+            HashSet<string> known = [.. _assets.SelectMany(asset => asset.Labels ?? []), .. _assets.Select(asset => asset.Key)];
+            return AskedKeys.Read(Path.Combine(_sources, "asked.txt")).Where(asked => !known.Contains(asked.Key));
+        }
+    }
 
     /// <summary>The bundles that hold any of the given keys and labels, or all of them.</summary>
     public IEnumerable<string> BundlesOf(IReadOnlyCollection<string> words) => words.Count == 0
@@ -63,7 +88,7 @@ public sealed class Workshop
             progress?.Report(new(Interlocked.Increment(ref done), open.Length, product.Key));
         });
         Parallel.ForEach(names, name => Make(name));
-        Write(Path.Combine(_output, Catalogue.FileName), Catalogue.Write());
+        Write(Path.Combine(Output, Catalogue.FileName), Catalogue.Write());
     }
 
     /// <summary>The record of a finished bundle. Whoever asks while it is being made waits for the same work.</summary>
@@ -87,7 +112,7 @@ public sealed class Workshop
         if (!File.Exists(record))
             return null;
         var bundle = JsonSerializer.Deserialize<Bundle>(File.ReadAllBytes(record));
-        return bundle != null && File.Exists(Path.Combine(_output, "bundles", bundle.File)) ? bundle : null;
+        return bundle != null && File.Exists(Path.Combine(Output, "bundles", bundle.File)) ? bundle : null;
     }
 
     private Bundle Pack(string name)
@@ -96,10 +121,10 @@ public sealed class Workshop
         foreach (Product product in products)
             MakeFile(product);
 
-        string draft = Path.Combine(_output, "bundles", $".{name}.part");
+        string draft = Path.Combine(Output, "bundles", $".{name}.part");
         Archive.Write(draft, products.Select(product => (product.Key, FileOf(product))));
         Bundle bundle = Bundle.Of(name, draft);
-        File.Move(draft, Path.Combine(_output, "bundles", bundle.File), true);
+        File.Move(draft, Path.Combine(Output, "bundles", bundle.File), true);
         Write(RecordOf(name), JsonSerializer.SerializeToUtf8Bytes(bundle));
         return bundle;
     }
@@ -116,9 +141,9 @@ public sealed class Workshop
         return file;
     }
 
-    private string FileOf(Product product) => Path.Combine(_output, "files", product.Version);
+    private string FileOf(Product product) => Path.Combine(Output, "files", product.Version);
 
-    private string RecordOf(string bundle) => Path.Combine(_output, "records", Hash.Of(string.Join('\n', _bundles[bundle].Select(product => product.Version))));
+    private string RecordOf(string bundle) => Path.Combine(Output, "records", Hash.Of(string.Join('\n', _bundles[bundle].Select(product => product.Version))));
 
     /// <summary>A file appears under its name only when it is whole.</summary>
     private static void Write(string file, byte[] content)

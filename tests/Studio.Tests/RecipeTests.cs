@@ -1,0 +1,48 @@
+using Solvira.Studio.Painting;
+using Solvira.Studio.Sound.Voices;
+
+namespace Solvira.Studio.Tests;
+
+public sealed class RecipeTests
+{
+    [Theory]
+    [InlineData("You kept the stove warm!", 5)]
+    [InlineData("ちょっと待って。", 5)]
+    [InlineData("안녕하세요", 5)]
+    [InlineData("……", 1)]
+    public void A_line_is_spoken_in_the_syllables_of_its_language(string line, int syllables) => Assert.Equal(syllables, Reading.Read(line, false).Count);
+
+    [Fact]
+    public void Chinese_signs_are_one_syllable_each_with_a_tone()
+    {
+        List<Syllable> syllables = Reading.Read("你好，世界", true);
+        Assert.Equal([' ', ',', ' ', ' '], syllables.Select(syllable => syllable.Mark));
+        Assert.All(syllables, syllable => Assert.NotEqual(default, syllable.Tone));
+    }
+
+    [Fact]
+    public void A_mistake_in_a_drawing_is_named_with_its_place()
+    {
+        string file = Path.Combine(Directory.CreateTempSubdirectory("drawing").FullName, "things.txt");
+        File.WriteAllText(file, "cup\n    form cream: 0,0,9,9\n    form crem: 0,0,9,9\n");
+        Sketch cup = SketchBook.Read(file).Single();
+        using SKBitmap sheet = Pictures.Sheet(20, 20);
+        using var canvas = new SKCanvas(sheet);
+        var painter = new SketchPainter(new(canvas), name => name == "cream" ? SKColors.White : null, new Dictionary<string, Sketch>());
+        var error = Assert.Throws<FormatException>(() => painter.Paint(cup));
+        Assert.Contains("things.txt(3)", error.Message);
+        Assert.Contains("crem", error.Message);
+        Directory.Delete(Path.GetDirectoryName(file)!, true);
+    }
+
+    [Fact]
+    public void A_key_goes_into_the_first_bundle_that_fits()
+    {
+        var plan = new BundlePlan(["// pictures", "main: Backgrounds/main #first", "place-{1}: Backgrounds/*_* #places-{1}", "Home = places-cafe"]);
+        Assert.Equal("main", plan.Place("Backgrounds/main").Bundle);
+        var (bundle, labels) = plan.Place("Backgrounds/cafe_night");
+        Assert.Equal(("place-cafe", "places-cafe"), (bundle, Assert.Single(labels)));
+        Assert.Equal("places-cafe", Assert.Single(Assert.Single(plan.BuiltByTheProgram).Needs!));
+        Assert.Throws<FormatException>(() => plan.Place("Sounds/Button"));
+    }
+}
