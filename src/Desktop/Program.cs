@@ -16,7 +16,7 @@ try
         return 0;
     using var log = new LogFile(folder.File("log.txt"));
     Clock clock = Clock.Running(options.Date);
-    await using Game? game = options.Gallery ? null : Game.Start(options, folder, clock);
+    await using Game? game = options.Gallery ? null : new Game(options, folder, clock);
     var stage = new Stage(clock);
     using var window = new Window(stage, new WindowOptions { Width = options.Size.Width, Height = options.Size.Height, Software = options.Software })
     {
@@ -40,7 +40,7 @@ try
     stage.Scenes.CloseAll();
     return 0;
 }
-catch (Exception error) when (error is FormatException or NoDisplayException or UnwritableFolderException)
+catch (Exception error) when (error is FormatException or FileNotFoundException or NoDisplayException or UnwritableFolderException)
 {
     Console.Error.WriteLine(error.Message);
     return 1;

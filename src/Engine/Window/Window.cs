@@ -124,8 +124,18 @@ public sealed unsafe class Window : Platform, IDisposable
     public void Show()
     {
         if (!_isShown)
+        {
+            // The first picture takes longest, and nobody should look at an empty window meanwhile.
+            _isShown = true;
+            Paint();
             SDL_ShowWindow(Handle);
-        _isShown = true;
+        }
+
+        Paint();
+    }
+
+    private void Paint()
+    {
         CanvasFit fit = Fit;
         SKCanvas canvas = _screen.Begin();
         canvas.Clear(Backdrop);

@@ -28,14 +28,20 @@ internal sealed class AwaitedEventQuests : IEventStoryQuestService
     public Task SaveAllQuestDatas() => Task.CompletedTask;
 }
 
-internal sealed class AwaitedStory : IStoryRound, IInitializable
+internal sealed class AwaitedStory : IStoryRound, IStoryService, IInitializable
 {
     public int Round => 0;
 
     [Introduce]
     private IMessageBus MessageBus { get; set; } = null!;
 
-    public void Initialize() => MessageBus.AddListener<AuthSignInEvent>(_ => MessageBus.Fire<UserStoryProgressLoadedMessage>());
+    public void Initialize() => MessageBus.AddListener<AuthSignInEvent>(_ => FetchUserStoryProgress());
+
+    public Task FetchUserStoryProgress()
+    {
+        MessageBus.Fire<UserStoryProgressLoadedMessage>();
+        return Task.CompletedTask;
+    }
 }
 
 internal sealed class AwaitedRewards : ILoginRewardsService, ISpecialRewardsService

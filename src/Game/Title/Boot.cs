@@ -1,32 +1,115 @@
+using Solvira.Core.Story;
 using Solvira.Core.UserData;
+using Solvira.Net;
 
 namespace Solvira.Title;
 
-/// <summary>The way from the title to the home screen, one step after the other.</summary>
-internal sealed class Boot(Node loginButtons, DownloadProgressComponent progress)
+/// <summary>
+/// The way from the title to the home screen, step by step. A step that fails, or takes longer than its patience, tells
+/// the player what happened, and one tap repeats it.
+/// </summary>
+internal sealed partial class Boot(TitleCanvas title) : Component
 {
-    public async Task Run()
+    private readonly List<Action> _leave = [];
+    private AuthSignInEvent? _signedIn;
+    private bool _networkFailed;
+    private bool _characterStatusLoaded;
+    private bool _storyProgressLoaded;
+    private Step _step = null!;
+    private double _done;
+
+    private Step[] Road =>
+    [
+        new(null, 0, 40, StartUp),
+        new(null, 0, null, ChooseAccount),
+        new(HomeUIKeys.BootUserData, .1, 40, SignIn),
+        new(null, .1, null, Admit),
+        new(HomeUIKeys.BootUserData, .15, 40, LoadCharacterStatus),
+        new(HomeUIKeys.BootCatalog, .2, 40, DownloadSizeChecker.UpdateCatalog),
+        new(HomeUIKeys.BootSizes, .3, null, ComputeDownloadSize),
+        new(null, .3, null, ConfirmDownload),
+        new(HomeUIKeys.BootDownload, .9, null, Download),
+        new(HomeUIKeys.BootUserData, .95, 40, LoadStoryProgress),
+        new(HomeUIKeys.BootFonts, 1, 40, SetFonts),
+        new(HomeUIKeys.BootFonts, 1, 40, LoadHomeScene),
+    ];
+
+    protected override void Created()
+    {
+        Listen<AuthSignInEvent>(message => _signedIn = message);
+        Listen<AuthFailedEvent>(message => title.Tell(message.Message).Forget());
+        Listen<NetworkFailureEvent>(_ => _networkFailed = true);
+        Listen<CharacterStatusLoaded>(_ => _characterStatusLoaded = true);
+        Listen<UserStoryProgressLoadedMessage>(_ => _storyProgressLoaded = true);
+    }
+
+    protected override void Started() => Go().Forget();
+
+    protected override void Destroyed() => _leave.ForEach(static leave => leave());
+
+    /// <summary>What the player reads when a step failed.</summary>
+    private static string Explain(Exception error) => error switch
+    {
+        UnauthorizedAccessException or IOException { Message: BundleProvider.CannotWrite } => HomeUIKeys.BootDiskFull,
+        HttpRequestException or IOException or OperationCanceledException or TimeoutException => HomeUIKeys.ServerNetworkError,
+        _ => HomeUIKeys.BootFailed,
+    };
+
+    private void Listen<T>(Action<T> listener) where T : IMessage
     {
         IMessageBus bus = DiContainer.Get<IMessageBus>()!;
-        bool character = false, story = false;
-        bus.AddListener<CharacterStatusLoaded>(_ => character = true);
-        bus.AddListener<UserStoryProgressLoadedMessage>(_ => story = true);
-        progress.Node.Active = false;
-        await CoreRoot.Instance!.StartUp();
-        loginButtons.Active = !DiContainer.Get<IAuthManager>()!.IsSignedIn;
-        await Wait.Until(() => character && story);
-        loginButtons.Active = false;
-        progress.Node.Active = true;
-        ContentStore content = AddressablesUtil.Locator!;
-        List<Bundle> missing = await content.Missing(["Home", "ethan_default_high"]);
-        ContentDownload download = content.Download(missing);
-        while (!download.IsDone)
-        {
-            progress.SetData(download.Fraction, "Downloading resources...");
-            await Wait.Frame();
-        }
-
-        await download.Completion;
-        SceneLoader.LoadScene(SceneType.Home);
+        bus.AddListener(listener);
+        _leave.Add(() => bus.RemoveListener(listener));
     }
+
+    private async Task Go()
+    {
+        foreach (Step step in Road)
+        {
+            _done = _step?.Until ?? 0;
+            _step = step;
+            while (!await Succeeds(step))
+            {
+            }
+        }
+    }
+
+    private async Task<bool> Succeeds(Step step)
+    {
+        Report(0);
+        try
+        {
+            await (step.Patience is { } seconds ? Within(seconds, step.Take()) : step.Take());
+            return true;
+        }
+        catch (Exception error) when (IsAlive)
+        {
+            Log.Warning($"[Boot] {step.Take.Method.Name} failed: {error.Message}");
+            await title.Tell(LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, Explain(error)), HomeUIKeys.TryAgain);
+            return false;
+        }
+    }
+
+    private async Task Within(double seconds, Task work)
+    {
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(Lifetime);
+        Task first = await Task.WhenAny(work, Wait.RealSeconds(seconds, patience.Token));
+        Lifetime.ThrowIfCancellationRequested();
+        if (first != work)
+            throw new TimeoutException($"No answer within {seconds} s.");
+        await patience.CancelAsync();
+        await work;
+    }
+
+    /// <summary>Shows how far the present step is, from 0 to 1.</summary>
+    private void Report(double fraction)
+    {
+        if (_step.Label != null)
+            title.ShowProgress(_done + (_step.Until - _done) * fraction, _step.Label);
+    }
+
+    /// <param name="Label">What the player reads meanwhile. Steps without one need the player, or nothing but a moment.</param>
+    /// <param name="Until">How much of the whole way is done after this step.</param>
+    /// <param name="Patience">Seconds after which the step has failed; null where the player or the work itself sets the pace.</param>
+    private sealed record Step(string? Label, double Until, double? Patience, Func<Task> Take);
 }

@@ -1,33 +1,111 @@
+using Solvira.Core.Story;
 using Solvira.Core.UserData;
 using Solvira.Net;
 using Solvira.UI;
+using Solvira.UI.Popups;
 
 namespace Solvira.Title;
 
-/// <summary>The first thing a player sees, and the way from there to the home screen.</summary>
+/// <summary>The first thing that a player sees: places that drift by, the café's board, and the next step below it.</summary>
 public sealed class TitleCanvas : Component
 {
+    private const string Google = "google.com";
+    private const string Apple = "apple.com";
+
     private readonly Node _loginButtons;
+    private readonly Node _startButton;
     private readonly DownloadProgressComponent _progress;
 
-    private TitleCanvas(Node loginButtons, DownloadProgressComponent progress) => (_loginButtons, _progress) = (loginButtons, progress);
+    private TitleCanvas(Node loginButtons, Node startButton, Node progress)
+    {
+        _loginButtons = loginButtons;
+        _startButton = startButton;
+        _progress = progress.Get<DownloadProgressComponent>()!;
+    }
 
     public static Node Build()
     {
-        var guest = new Button { Clicked = () => DiContainer.Get<IAuthManager>()!.SignInAnonymously() };
-        Node buttons = Kit.Column(Gap.M, Kit.Button("GuestButton", guest, (LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.PlayAsGuest), height: 128))
-            .At(Place.Bottom(192, 680, 128));
-        buttons.Active = false;
-        Node progress = DownloadProgressComponent.Build().At(Place.Bottom(180, 800, 100));
+        IAuthManager auth = DiContainer.Get<IAuthManager>()!;
+        IAccountService accounts = DiContainer.Get<IAccountService>()!;
+        Node login = Kit.Column(Gap.M).At(Place.Bottom(192, 680, 128));
+        if (accounts.Offers(Apple))
+            login.Add(Choice("AppleLogin", HomeUIKeys.SignInApple, Look.Quiet, auth.SignInApple));
+        if (accounts.Offers(Google))
+            login.Add(Choice("GoogleLogin", HomeUIKeys.SignInGoogle, Look.Quiet, auth.SignInGoogle));
+        login.Add(Choice("GuestLogin", HomeUIKeys.PlayAsGuest, Look.Main, auth.SignInAnonymously));
+
+        Node start = Choice("StartButton", HomeUIKeys.StartGame, Look.Main, null).At(Place.Bottom(192, 680, 128));
+        Node progress = DownloadProgressComponent.Build().At(Place.Bottom(188, 800, 90));
+        var title = new TitleCanvas(login, start, progress);
+        title.ShowNothing();
         return new Node("Title")
         {
-            new TitleCanvas(buttons, progress.Get<DownloadProgressComponent>()!),
-            new Node("Background") { new Picture(TitleArt.Find("Backgrounds/main")) { Fit = PictureFit.Cover } },
-            buttons,
+            title,
+            new Boot(title),
+            new Node("Background") { Places() },
+            new Node("Shade", Place.TopRow(0, 900)) { Fade(.45f, 0) },
+            new Node("Shade", Place.BottomRow(0, 770)) { Fade(0, .6f) },
+            TitleBoard.Build(),
+            login,
+            start,
             progress,
             Kit.Text("v" + ApiSettings.Current.AppVersion, Theme.Tiny, Theme.OnDark.Strong(.6f), TextAlign.Center).At(Place.BottomRow(76, 34)),
         };
     }
 
-    protected override void Started() => new Boot(_loginButtons, _progress).Run().Forget();
+    internal void ShowNothing() => Show(null);
+
+    internal void ShowLogin() => Show(_loginButtons);
+
+    internal void ShowStart(Action start)
+    {
+        _startButton.Get<Button>()!.Clicked = start;
+        Show(_startButton);
+    }
+
+    internal void ShowProgress(double progress, string label)
+    {
+        Show(_progress.Node);
+        _progress.SetData(progress, LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, label));
+    }
+
+    /// <summary>Tells the player something, and ends when they have put it away.</summary>
+    internal async Task Tell(string message, string button = HomeUIKeys.PopupUnderstood)
+    {
+        bool isClosed = false;
+        await DiContainer.Get<IWindowSystem>()!.OpenWindow<MessagePopupPresenter>(false, true, new MessagePopupArgs
+        {
+            Message = message,
+            ButtonKey = button,
+            OnClose = () => isClosed = true,
+        });
+        await Wait.Until(() => isClosed, Lifetime);
+    }
+
+    internal Task TellKey(string key) => Tell(LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, key));
+
+    private static Node Choice(string name, string text, Look look, Action? chosen) =>
+        Kit.Button(name, new Button { Clicked = chosen }, (LOCALIZATION_DATA_TABLE.HomeUI, text), look, 128);
+
+    /// <summary>The road home, the light at its end, and where it leads.</summary>
+    private static TitleBackgroundHandler Places() => new()
+    {
+        // The event only switches the moving pictures on; they are always in season.
+        EventStoryType = EventStoryType.Xmas2025,
+        OverrideStartDate = "2000-01-01",
+        OverrideEndDate = "2999-12-31",
+        OverrideBackgrounds = [.. new[] { "Title/highway", "Title/cafe-interior", "Title/abbey" }.Select(key => new BackgroundWithLogos(TitleArt.Find(key)))],
+        RandomizeOverrideOrder = false,
+        BackgroundMoveTime = 20,
+        BackgroundChangeCurve = Ease.InOutCubic,
+    };
+
+    private static Panel Fade(float above, float below) =>
+        new() { Color = Theme.Shade.Strong(above), ColorBelow = Theme.Shade.Strong(below), TakesTouches = false };
+
+    private void Show(Node? node)
+    {
+        foreach (Node other in new[] { _loginButtons, _startButton, _progress.Node })
+            other.Active = other == node;
+    }
 }

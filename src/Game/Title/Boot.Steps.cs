@@ -1,0 +1,172 @@
+using Solvira.Core.Story;
+using Solvira.Core.UserData;
+using Solvira.Net;
+
+namespace Solvira.Title;
+
+internal sealed partial class Boot
+{
+    /// <summary>Services fetch by themselves what belongs to the player. After these seconds, the boot asks.</summary>
+    private const double SelfFetching = 3;
+
+    /// <summary>A download that brings nothing for so many seconds has broken off.</summary>
+    private const double LongestSilence = 20;
+
+    /// <summary>The scenes that are played before the next download, with their voices.</summary>
+    private static readonly int[] VoicedScenes = [1, 5, 6, 9, 12, 17, 18, 23, 24, 25, 26];
+
+    private readonly List<string> _resourceKeysToDownload =
+    [
+        "font-asset", "Home", "MergeGame", "Memories", "Store", "CharacterProfile",
+        "F2604SkinStore", "T2603SkinStore", "V2602SkinStore", "C2601SkinStore",
+        "home-prefabs", "home-backgrounds", "store-prefabs", "stories-configs-01",
+        "merge-game-prefab", "merge-game-element", "merge-game-resource",
+        "skin-store-prefabs", "skin-store-f2604", "skin-store-t2603", "skin-store-v2602", "skin-store-c2601",
+    ];
+
+    private IReadOnlyList<Bundle> _bundlesToDownload = [];
+    private double _totalDownloadSize;
+
+    private static IAuthManager AuthManager => DiContainer.Get<IAuthManager>()!;
+
+    private static Task StartUp() => CoreRoot.Instance!.StartUp();
+
+    private static async Task SetFonts()
+    {
+        // Content has fonts only for systems that lack them.
+        if (AddressablesUtil.IsKeyExist(FontAssetUtil.DEFULAT_FONT_ASSET_KEY))
+            await FontAssetUtil.SetFallbacks();
+    }
+
+    private async Task ChooseAccount()
+    {
+        if (AuthManager.IsSignedIn)
+            return;
+        title.ShowLogin();
+        await Wait.Until(static () => AuthManager.IsSignedIn, Lifetime);
+    }
+
+    private async Task SignIn()
+    {
+        _networkFailed = false;
+        // Asks the server unless it has answered or is being asked.
+        if (_signedIn == null)
+            AuthManager.Init();
+        await Wait.Until(() => _signedIn != null || _networkFailed, Lifetime);
+        if (_signedIn == null)
+            throw new HttpRequestException("The server did not let the player in.");
+    }
+
+    /// <summary>Keeps out who may not play, or not with this version.</summary>
+    private async Task Admit()
+    {
+        if (_signedIn!.LoginBan)
+        {
+            Log.Info("[TitleCanvas] User is banned from login.");
+            title.ShowNothing();
+            await Wait.Seconds(1, Lifetime);
+            await title.TellKey(HomeUIKeys.UserLoginBan);
+            Stage.Lifecycle.Quit();
+            await StayHere();
+        }
+
+        if (_signedIn.MinRequiredVersion.Length == 0)
+            return;
+        if (!AppVersion.TryParse(_signedIn.MinRequiredVersion, out AppVersion needed) || !AppVersion.TryParse(ApiSettings.Current.AppVersion, out AppVersion version))
+        {
+            await title.TellKey(HomeUIKeys.VersionUnreadable);
+            return;
+        }
+
+        if (version.CompareTo(needed) >= 0)
+            return;
+        title.ShowNothing();
+        await Wait.Seconds(1, Lifetime);
+        await DiContainer.Get<IWindowSystem>()!.OpenWindow<NewVersionAlertPopupPresenter>(false, true, new NewVersionAlertPopupArgs());
+        await StayHere();
+    }
+
+    private Task StayHere() => Wait.Until(static () => false, Lifetime);
+
+    private Task LoadCharacterStatus() =>
+        Arrives(() => _characterStatusLoaded, static () => DiContainer.Get<ICharacterStatusService>()!.GetDefaultCharacterStatus(true));
+
+    private Task LoadStoryProgress() =>
+        Arrives(() => _storyProgressLoaded, static () => DiContainer.Get<IStoryService>()!.FetchUserStoryProgress());
+
+    private async Task Arrives(Func<bool> hasArrived, Func<Task> fetch)
+    {
+        double start = Stage.Clock.UnscaledTime;
+        await Wait.Until(() => hasArrived() || Stage.Clock.UnscaledTime - start > SelfFetching, Lifetime);
+        if (!hasArrived())
+            await fetch();
+        if (!hasArrived())
+            throw new InvalidDataException("The server's answer is not complete.");
+    }
+
+    private async Task ComputeDownloadSize()
+    {
+        AddKeysOfPlayer();
+        (_bundlesToDownload, _totalDownloadSize) = await DownloadSizeChecker.GetExactDownloadSizeAsync(_resourceKeysToDownload, Report);
+    }
+
+    /// <summary>The player's own character and language also need their pictures and voices.</summary>
+    private void AddKeysOfPlayer()
+    {
+        CharacterStatusModel character = DiContainer.Get<CharacterStatusModel>()!;
+        string id = character.CharacterId ?? "ethan";
+        string model = AddressableKeyFormatter.GetCharacterSkinAssetKey(id, character.SkinInitial ?? "default", DiContainer.Get<UserSettingsData>()!.GraphicQualityLevel);
+        IEnumerable<string> keys =
+        [
+            .. VoicedScenes.Select(scene => $"story_01_{scene:D3}-{LanguageSettingHelper.CurrentLocaleCode}"),
+            AddressablesUtil.IsKeyExist(model) ? model : id + "_default_high",
+            "character_touch_sounds-" + id.ToLowerInvariant(),
+        ];
+        _resourceKeysToDownload.AddRange(keys.Except(_resourceKeysToDownload).ToArray());
+    }
+
+    private async Task ConfirmDownload()
+    {
+        if (_bundlesToDownload.Count == 0)
+            return;
+        bool confirmed = false;
+        title.ShowStart(Ask);
+        Ask();
+        await Wait.Until(() => confirmed, Lifetime);
+
+        void Ask() => DiContainer.Get<IWindowSystem>()!.OpenWindowOnce<ResourceDownloadPresenter>(false, true, new ResourceDownloadArgs
+        {
+            DownloadSize = _totalDownloadSize,
+            OnConfirm = () => confirmed = true,
+        });
+    }
+
+    private async Task Download()
+    {
+        Analytics.LogEvent("download_game_resources_start");
+        ContentDownload download = AddressablesUtil.Locator!.Download(_bundlesToDownload);
+        (long received, double since) = (0, Stage.Clock.UnscaledTime);
+        while (!download.IsDone)
+        {
+            Report(download.Fraction);
+            if (download.DownloadedBytes != received)
+                (received, since) = (download.DownloadedBytes, Stage.Clock.UnscaledTime);
+            else if (Stage.Clock.UnscaledTime - since > LongestSilence)
+                throw new TimeoutException("The download has broken off.");
+            await Wait.Frame(1, Lifetime);
+        }
+
+        await download.Completion;
+        Log.Info(FormattableString.Invariant($"Downloaded {_bundlesToDownload.Count} bundles, {download.TotalBytes / 1e6:F2} MB"));
+        Analytics.LogEvent("download_game_resources_end");
+    }
+
+    private async Task LoadHomeScene()
+    {
+        DiContainer.Get<IWindowSystem>()!.CloseWindowAll();
+        SceneLoader.LoadScene(SceneType.Home);
+        await Wait.Until(static () => !SceneLoader.IsLoading, Lifetime);
+        // Otherwise the title would be gone.
+        throw new InvalidOperationException("The home screen could not be opened.");
+    }
+}
