@@ -88,6 +88,13 @@ public sealed class Rig : IDisposable
         task.GetAwaiter().GetResult();
     }
 
+    /// <summary>Does something within a frame, as everything in the game is done.</summary>
+    public void Do(Action action) => Await(() =>
+    {
+        action();
+        return Task.FromResult(true);
+    });
+
     /// <summary>Starts work in a frame, as the game does, and plays on until it ends.</summary>
     public T Await<T>(Func<Task<T>> work, double seconds = 10)
     {

@@ -44,9 +44,9 @@ public sealed class ResourceTests : ClientTest
         Begin();
         int coins = Model.Coin.Value;
         Play(() => Model.AddMultipleResources(500, 10, 0));
-        Do(() => Model.AddDiamond(5, DiamondSpendType.DailyMission));
+        Rig.Do(() => Model.AddDiamond(5, DiamondSpendType.DailyMission));
         int diamonds = Model.Diamond.Value;
-        Do(() =>
+        Rig.Do(() =>
         {
             Assert.True(Model.TryPayDiamond(1, DiamondSpendType.BubbleUnlock));
             Assert.Equal(diamonds - 1, Model.Diamond.Value);
@@ -58,7 +58,7 @@ public sealed class ResourceTests : ClientTest
         int energy = Model.Energy.Value;
         Rig.Until(() => Ask().coin == coins + 300);
         Assert.Equal(energy + 9, Ask().energy);
-        Do(() => Model.TryPayEnergy(1));
+        Rig.Do(() => Model.TryPayEnergy(1));
         Rig.Until(() => Ask().energy == energy - 1);
         Assert.Equal(diamonds - 1, Ask().diamond);
     }
@@ -70,7 +70,7 @@ public sealed class ResourceTests : ClientTest
         int coins = Model.Coin.Value;
         int port = new Uri(Server.Address).Port;
         Play(() => Server.DisposeAsync().AsTask());
-        Do(() =>
+        Rig.Do(() =>
         {
             Model.AddCoin(70);
             Model.AddDiamond(5, DiamondSpendType.DailyMission);
@@ -98,16 +98,9 @@ public sealed class ResourceTests : ClientTest
         DiContainer.RegisterInterfacesFor<UserResourceSaveService>().AsSingleton();
         DiContainer.PostProcess();
         Play(SignIn);
-        Do(() => DiContainer.Get<IMessageBus>()!.Fire(new AuthSignInEvent()));
+        Rig.Do(() => DiContainer.Get<IMessageBus>()!.Fire(new AuthSignInEvent()));
         Rig.Until(() => Model.IsFirstSetCalled);
     }
-
-    /// <summary>Does something within a frame, as the game does everything.</summary>
-    private void Do(Action action) => Play(() =>
-    {
-        action();
-        return Task.CompletedTask;
-    });
 
     private ApiTypes.User.UserResourcesResponse Ask()
     {

@@ -1,0 +1,38 @@
+using Solvira.Core.Rewards.Common;
+
+namespace Solvira.UI.Widgets;
+
+/// <summary>One reward in a list: what it is and how many.</summary>
+public sealed class BaseRewardItem(Node icon, Panel iconBackground, Label amountText) : Component
+{
+    private static readonly Dictionary<RewardType, Sign> Signs = new()
+    {
+        [RewardType.CoinReward] = Sign.Coin,
+        [RewardType.EnergyReward] = Sign.Energy,
+        [RewardType.DiamondReward] = Sign.Diamond,
+        [RewardType.DialogueTicketReward] = Sign.Ticket,
+    };
+
+    public RewardItemConfig? Config { get; private set; }
+
+    public void SetItemConfig(RewardItemConfig config)
+    {
+        Config = config;
+        amountText.Text = $"{config.Amount:N0}";
+        foreach (Node old in icon.Children.ToArray())
+            old.DestroyNow();
+        if (Signs.TryGetValue(config.RewardType, out Sign? sign))
+            icon.Add(new Node(config.RewardType.ToString()) { new Icon(sign) });
+        else if (config.ElementConfig?.Icon is { } build)
+            icon.Add(build());
+    }
+
+    /// <summary>An item that cannot be had now is pale and says no number.</summary>
+    public void SetEnabled(bool value)
+    {
+        if (icon.Get<Animator>() is { } animator)
+            animator.Enabled = value;
+        iconBackground.Color = ColorUtils.FromHex(value ? "#FFEC99" : "#E4EAEF");
+        amountText.Node.Active = value;
+    }
+}
