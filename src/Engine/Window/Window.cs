@@ -95,6 +95,8 @@ public sealed unsafe class Window : Platform, IDisposable
     public void Run()
     {
         using PosixSignalRegistration ended = QuitOn(PosixSignal.SIGTERM), interrupted = QuitOn(PosixSignal.SIGINT);
+        // The player started the game again, or followed a link: it belongs in front.
+        Links.Activated += _ => SDL_RaiseWindow(Handle);
         var pace = new FramePace(_stage);
         DateTimeOffset last = TimeProvider.System.GetUtcNow();
         while (!_stage.Lifecycle.IsQuitting)
