@@ -14,6 +14,7 @@ internal sealed class Game : IAsyncDisposable
     private readonly PlayerFolder _folder;
     private readonly GameContent _content = new();
     private readonly string? _address;
+    private readonly string? _scene;
     private readonly Task<GameServer>? _server;
 
     /// <summary>Lets the server start while the window opens.</summary>
@@ -21,6 +22,7 @@ internal sealed class Game : IAsyncDisposable
     {
         _folder = folder;
         _address = options.Server;
+        _scene = options.Scene;
         if (_address == null)
             _server = GameServer.Start(new(folder.File("server")) { ContentFolder = _content.Folder, MakeBundle = _content.Make, Clock = clock });
     }
@@ -32,7 +34,7 @@ internal sealed class Game : IAsyncDisposable
         AddressablesUtil.Connect(_folder.File("content"), new Uri(address + "/content/"));
         TitleArt.Open(_content.Folder).GetAwaiter().GetResult();
         CoreRoot.Install(stage);
-        stage.Scenes.Open(PrefabUtils.Build(nameof(SceneType.Title)));
+        stage.Scenes.Open(_scene == null ? PrefabUtils.Build(nameof(SceneType.Title)) : new Node("Rehearsal") { new Rehearsal(_scene) });
         stage.Platform.Links.Listen(_folder, stage.Scheduler).Forget();
     }
 

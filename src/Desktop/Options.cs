@@ -11,6 +11,7 @@ internal sealed record Options
           --gallery [PAGE]     explore what the engine can do
           --size WIDTHxHEIGHT  size of the window
           --profile NAME       play as another player of this machine
+          --scene ID           go straight to a scene of the story, as in story_01_014
           --server ADDRESS     play on a server elsewhere, as in http://192.168.0.7:5080
           --date yyyy-MM-dd    play as if today were this day
           --software           paint without the graphics card
@@ -28,6 +29,8 @@ internal sealed record Options
     public (int Width, int Height) Size { get; private init; }
 
     public string Profile { get; private init; } = "default";
+
+    public string? Scene { get; private init; }
 
     /// <summary>The server to play on; without one, the game brings its own.</summary>
     public string? Server { get; private init; }
@@ -54,6 +57,7 @@ internal sealed record Options
                 "--help" => options with { ShowHelp = true },
                 "--gallery" => options with { Gallery = true, Page = value },
                 "--profile" => options with { Profile = Needed(name, value) },
+                "--scene" => options with { Scene = Needed(name, value) },
                 "--server" => options with { Server = ParseServer(Needed(name, value)) },
                 "--size" => options with { Size = ParseSize(Needed(name, value)) },
                 "--date" => options with { Date = ParseDate(Needed(name, value)) },
@@ -62,7 +66,7 @@ internal sealed record Options
                 _ when name.Contains("://") => options with { Link = name },
                 _ => throw new FormatException($"There is no option {name}. --help lists all of them."),
             };
-            if (value != null && name is "--gallery" or "--profile" or "--server" or "--size" or "--date")
+            if (value != null && name is "--gallery" or "--profile" or "--scene" or "--server" or "--size" or "--date")
                 i++;
         }
 

@@ -35,7 +35,7 @@ public sealed class ContentTests : IDisposable
     [Fact]
     public void Scenes_name_only_people_places_and_sounds_that_exist()
     {
-        IEnumerable<SceneLine> lines = Directory.EnumerateFiles(Path.Combine(Project, "content", "story", "scenes")).SelectMany(SceneReader.Read);
+        IEnumerable<SceneLine> lines = Directory.EnumerateFiles(Path.Combine(Project, "content", "story", "scenes")).SelectMany(file => SceneReader.Read(file).Lines);
         Assert.All(lines, line =>
         {
             Assert.Contains($"Backgrounds/{line.BackgroundInitial}_{line.BackgroundTimeInitial}_{line.BackgroundLevel:00}_{line.BackgroundSkinInitial}", Keys);

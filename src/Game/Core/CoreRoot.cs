@@ -1,6 +1,9 @@
 using Solvira.Core.Notifications;
+using Solvira.Core.Story;
 using Solvira.Core.UserData;
 using Solvira.Home;
+using Solvira.Home.Story;
+using Solvira.Home.UI;
 using Solvira.Net;
 using Solvira.Store;
 using Solvira.Title;
@@ -93,6 +96,7 @@ public sealed class CoreRoot : DiRoot
         Bind<EffectsFactory>();
         Bind<EffectsManager>();
         Bind<AwaitedStory>();
+        Bind<StoryManager>();
         Bind<AwaitedEventQuests>();
         Bind<AwaitedNotifications>();
         Bind<UIAnimationManager>();
@@ -105,6 +109,7 @@ public sealed class CoreRoot : DiRoot
         RegisterWindows();
         PrefabUtils.Define(nameof(SceneType.Title), TitleCanvas.Build);
         PrefabUtils.Define(nameof(SceneType.Home), HomeScene.Build);
+        PrefabUtils.Define(WorldSpaceBackground.Key, WorldSpaceBackground.Build);
         DiContainer.Get<IWindowFactory>()!.LoadPrefabs();
         DiContainer.Get<UserSettingsData>()!.LoadData();
         Analytics.LogEvent("core_root_run_end");
@@ -179,6 +184,7 @@ public sealed class CoreRoot : DiRoot
         WindowStorage.Register<InputPopupPresenter, InputPopupWindow>(WindowName.InputPopup, SortingLayers.Modal, false);
         WindowStorage.Register<NewVersionAlertPopupPresenter, NewVersionAlertPopupWindow>(WindowName.NewVersionAlertPopup, SortingLayers.Modal, false);
         WindowStorage.Register<ResourceDownloadPresenter, ResourceDownloadWindow>(WindowName.ResourceDownload, SortingLayers.Modal, false);
+        WindowStorage.Register<StoryPresenter, StoryWindow>(WindowName.Story, SortingLayers.Popup, false);
         WindowStorage.Register<AffectionLevelUpPopupPresenter, AffectionLevelUpPopupWindow>(WindowName.AffectionLevelUpPopup, SortingLayers.Popup, true);
     }
 }

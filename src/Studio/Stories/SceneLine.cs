@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Solvira.Studio.Stories;
 
 /// <summary>One line of a scene, with the names and values that the game's own record of it has.</summary>
@@ -50,6 +52,7 @@ internal sealed record SceneLine
 
     public string HighlightId { get; init; } = "";
 
-    /// <summary>What is said, by the short name of the language.</summary>
-    public required IReadOnlyDictionary<string, string> Texts { get; init; }
+    /// <summary>What is said. A line that only points has none.</summary>
+    [JsonIgnore]
+    public Texts Texts { get; init; } = new Dictionary<string, string>();
 }

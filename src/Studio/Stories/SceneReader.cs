@@ -5,30 +5,44 @@ internal static class SceneReader
 {
     private static readonly string[] Positions = ["offstage", "center", "left", "right"];
 
-    public static List<SceneLine> Read(string file)
+    public static Scene Read(string file)
     {
         string id = Path.GetFileNameWithoutExtension(file);
+        Texts title = new Dictionary<string, string>();
         List<SceneLine> lines = [];
-        var place = new SceneLine { StoryId = id, Order = 0, Texts = new Dictionary<string, string>() };
+        Dictionary<string, Texts> prayers = [];
+        var last = new SceneLine { StoryId = id, Order = 0 };
         foreach (TextBlock block in TextBlock.Read(file))
         {
-            if (block.Head is [var first, ..] && (first.StartsWith("scene ", StringComparison.Ordinal) || first.StartsWith("prayer ", StringComparison.Ordinal)))
-                continue;
-            SceneLine line = place with { Order = lines.Count + 1, Texts = block.Texts };
-            foreach (string head in block.Head)
-                line = Read(line, head, $"{id}, line {line.Order}");
-            lines.Add(line);
-            place = place with
-            {
-                BackgroundInitial = line.BackgroundInitial,
-                BackgroundTimeInitial = line.BackgroundTimeInitial,
-                BackgroundLevel = line.BackgroundLevel,
-                BackgroundSkinInitial = line.BackgroundSkinInitial,
-                BackgroundBlackOut = line.BackgroundBlackOut,
-            };
+            string[] first = block.Head[0].Split(' ', 2);
+            if (first[0] == "scene")
+                title = first[1] == id ? block.Texts : throw new FormatException($"{file} says that it is {first[1]}.");
+            else if (first[0] == "prayer")
+                prayers.Add(first[1], block.Texts);
+            else
+                lines.Add(last = ReadLine(block, last));
         }
 
-        return lines;
+        return new(id, title, lines, prayers);
+    }
+
+    /// <summary>Everything but the place is said anew for each line.</summary>
+    private static SceneLine ReadLine(TextBlock block, SceneLine last)
+    {
+        var line = new SceneLine
+        {
+            StoryId = last.StoryId,
+            Order = last.Order + 1,
+            Texts = block.Texts,
+            BackgroundInitial = last.BackgroundInitial,
+            BackgroundTimeInitial = last.BackgroundTimeInitial,
+            BackgroundLevel = last.BackgroundLevel,
+            BackgroundSkinInitial = last.BackgroundSkinInitial,
+            BackgroundBlackOut = last.BackgroundBlackOut,
+        };
+        foreach (string head in block.Head)
+            line = Read(line, head, $"{line.StoryId}, line {line.Order}");
+        return line;
     }
 
     private static SceneLine Read(SceneLine line, string head, string where)

@@ -1,6 +1,3 @@
-using System.Text.Encodings.Web;
-using System.Text.Json;
-using System.Text.Json.Serialization;
 using Solvira.Studio.Sound.Voices;
 
 namespace Solvira.Studio.Stories;
@@ -8,16 +5,11 @@ namespace Solvira.Studio.Stories;
 /// <summary>The scenes of the story as the game reads them, and the voices of all who speak.</summary>
 internal sealed class StoriesCraft
 {
-    private static readonly string[] Scenes = ["Stories"], Voices = ["Sound", "Stories"];
+    /// <summary>Voices are slow to make; how scenes are written must not make them anew.</summary>
+    private static readonly string[] Scenes = ["Stories"], Voices = ["Sound"];
 
     /// <summary>The endings of voices in scenes and of those that answer a touch, and which text they speak.</summary>
     private static readonly (string InScenes, string OnTouch, string Text)[] Languages = [("en", "en", "en"), ("jp", "ja", "ja"), ("kr", "ko", "ko"), ("zh", "zh_TW", "tw")];
-
-    private static readonly JsonSerializerOptions Format = new(JsonSerializerDefaults.Web)
-    {
-        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault,
-        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-    };
 
     private readonly VoiceBook _voices;
 
@@ -26,21 +18,20 @@ internal sealed class StoriesCraft
     public static IEnumerable<Product> Products(string sources)
     {
         var craft = new StoriesCraft(sources);
-        return Directory.EnumerateFiles(Path.Combine(sources, "story", "scenes"), "*.txt").Order(StringComparer.Ordinal).SelectMany(craft.Scene)
+        return Directory.EnumerateFiles(Path.Combine(sources, "story", "scenes"), "*.txt").Order(StringComparer.Ordinal).SelectMany(craft.SceneAndVoices)
             .Concat(TextBlock.Read(Path.Combine(sources, "text", "CharacterTouchSounds.txt")).SelectMany(craft.Touch));
     }
 
-    private IEnumerable<Product> Scene(string file)
+    private IEnumerable<Product> SceneAndVoices(string file)
     {
-        List<SceneLine> lines = SceneReader.Read(file);
-        string id = Path.GetFileNameWithoutExtension(file);
-        yield return new($"Stories/Configs/{id}", File.ReadAllText(file), Scenes, () => JsonSerializer.SerializeToUtf8Bytes(new { StoryId = id, Entries = lines }, Format));
-        foreach (SceneLine line in lines.Where(line => _voices.Knows(line.MainCharacterId)))
+        Scene scene = SceneReader.Read(file);
+        yield return new($"Stories/Configs/{scene.Id}", File.ReadAllText(file), Scenes, scene.Write);
+        foreach (SceneLine line in scene.Lines.Where(line => _voices.Knows(line.MainCharacterId)))
         {
             foreach (var (ending, _, language) in Languages)
             {
                 if (line.Texts.TryGetValue(language, out string? text))
-                    yield return Voice($"{id}/voice-{line.Order:000}-{line.MainCharacterId}-{ending}", text, line.MainCharacterId, line.MainCharacterEmotion, language);
+                    yield return Voice($"{scene.Id}/voice-{line.Order:000}-{line.MainCharacterId}-{ending}", text, line.MainCharacterId, line.MainCharacterEmotion, language);
             }
         }
     }

@@ -1,7 +1,10 @@
+// The same text in several languages, by their short names.
+global using Texts = System.Collections.Generic.IReadOnlyDictionary<string, string>;
+
 namespace Solvira.Studio.Stories;
 
 /// <summary>A block of a text file: lines that say what it is about, then the same text in each language.</summary>
-internal sealed record TextBlock(IReadOnlyList<string> Head, IReadOnlyDictionary<string, string> Texts)
+internal sealed record TextBlock(IReadOnlyList<string> Head, Texts Texts)
 {
     private static readonly string[] Languages = ["en", "ja", "ko", "tw", "cn"];
 

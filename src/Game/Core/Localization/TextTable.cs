@@ -49,6 +49,13 @@ public sealed class TextTable
         return table;
     }
 
+    /// <summary>Takes over the texts of another table; those of the same keys are replaced.</summary>
+    public void Take(TextTable other)
+    {
+        foreach ((string key, string?[] texts) in other._texts)
+            _texts[key] = texts;
+    }
+
     public bool Contains(string key) => _texts.ContainsKey(key);
 
     /// <summary>The text in a language, else in English, else null.</summary>

@@ -7,8 +7,14 @@ public static class TextTables
 {
     private static readonly Dictionary<string, TextTable?> Tables = [];
 
-    /// <summary>Adds a table or replaces one of the same name.</summary>
-    public static void Add(TextTable table) => Tables[table.Name] = table;
+    /// <summary>Adds a table, or its texts to the table of the same name.</summary>
+    public static void Add(TextTable table)
+    {
+        if (Find(table.Name) is { } known)
+            known.Take(table);
+        else
+            Tables[table.Name] = table;
+    }
 
     /// <summary>Reads a table when it is first needed. Null when there is none of this name.</summary>
     public static TextTable? Find(string name)

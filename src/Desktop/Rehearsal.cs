@@ -1,0 +1,45 @@
+using Solvira.Core;
+using Solvira.Core.Messages.Story;
+using Solvira.Core.Story;
+using Solvira.Core.UserData;
+using Solvira.Engine;
+using Solvira.Home.Story;
+using Solvira.Title;
+using Solvira.UI.Windows;
+
+namespace Solvira.Desktop;
+
+/// <summary>Opens a scene of the story without the way to it, for those who write it, and ends the program after it.</summary>
+internal sealed class Rehearsal(string storyId) : Component
+{
+    protected override void Started() => Play().Forget();
+
+    private static async Task SignIn()
+    {
+        bool isReady = false;
+        DiContainer.Get<IMessageBus>()!.AddListener<UserStoryProgressLoadedMessage>(_ => isReady = true);
+        await CoreRoot.Instance!.StartUp();
+        if (!DiContainer.Get<IAuthManager>()!.IsSignedIn)
+            DiContainer.Get<IAuthManager>()!.SignInAnonymously();
+        await Wait.Until(() => isReady);
+    }
+
+    private async Task Play()
+    {
+        await SignIn();
+        // The scene may have been changed a moment ago.
+        await DownloadSizeChecker.UpdateCatalog();
+        IStoryManager stories = DiContainer.Get<IStoryManager>()!;
+        if (await stories.GetStoryConfig(storyId) is { } scene)
+        {
+            await stories.StartStory(new([scene]), "");
+            await Wait.Until(static () => !DiContainer.Get<IWindowSystem>()!.IsWindowOpened<StoryPresenter>());
+        }
+        else
+        {
+            Log.Error($"There is no scene {storyId}. Its file would be content/story/scenes/{storyId}.txt.");
+        }
+
+        Stage.Lifecycle.Quit();
+    }
+}

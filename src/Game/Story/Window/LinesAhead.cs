@@ -1,0 +1,46 @@
+using Solvira.Core.Story;
+using Solvira.Core.UserData;
+
+namespace Solvira.Home.Story;
+
+/// <summary>What must be at hand before a line is shown.</summary>
+internal sealed record LineAssets(SoundClip? Voice, Sprite? Speaker, Sprite? Background);
+
+/// <summary>Fetches what the next lines need while the player reads, so that a tap never waits.</summary>
+internal sealed class LinesAhead
+{
+    private const int Count = 4;
+
+    private readonly Dictionary<StoryDialogueEntry, Task<LineAssets>> _lines = [];
+
+    /// <summary>What a line needs. Those after it are fetched too, those before it are forgotten.</summary>
+    public async Task<LineAssets> Load(IReadOnlyList<StoryDialogueEntry> entries, int index)
+    {
+        StoryDialogueEntry[] wanted = [.. entries.Skip(index).Take(Count)];
+        foreach (StoryDialogueEntry passed in _lines.Keys.Except(wanted).ToArray())
+            _lines.Remove(passed);
+        foreach (StoryDialogueEntry entry in wanted)
+        {
+            if (!_lines.ContainsKey(entry))
+                _lines[entry] = Load(entry);
+        }
+
+        Task<LineAssets> line = _lines[entries[index]];
+        if (!line.IsCompleted)
+            await LoadingManager.ShowSubLoading(() => line);
+        return await line;
+    }
+
+    /// <summary>Fetches everything anew: the player looks or sounds different now.</summary>
+    public void Forget() => _lines.Clear();
+
+    private static async Task<LineAssets> Load(StoryDialogueEntry entry)
+    {
+        UserSettingsData settings = DiContainer.Get<UserSettingsData>()!;
+        string voice = entry.GetSpeakingCharacterAudioKey(LanguageSettingHelper.GetVoiceInitialFor(settings.VoiceLanguage), "");
+        Task<SoundClip?> clip = AddressablesUtil.LoadAssetWithoutDownload<SoundClip>($"{entry.StoryId}/{voice}");
+        Task<Sprite?> speaker = AddressablesUtil.LoadAsset<Sprite>(entry.GetSpeakingCharacterImageKey(StoryConfig.GenderOf(entry)));
+        Task<Sprite?> background = AddressablesUtil.LoadAsset<Sprite>(entry.GetBackgroundImageKey());
+        return new(await clip, await speaker, await background ?? await AddressablesUtil.LoadAsset<Sprite>("Backgrounds/main"));
+    }
+}

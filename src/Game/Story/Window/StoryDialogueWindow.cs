@@ -1,0 +1,235 @@
+using Solvira.Core.UserData;
+using Solvira.Home.UI;
+using Solvira.UI;
+using Solvira.UI.Audio;
+
+namespace Solvira.Home.Story;
+
+/// <summary>Shows one line of a scene at a time: the place, the people, who speaks, and what they say.</summary>
+public sealed partial class StoryDialogueWindow : Component
+{
+    private const float NextButtonCooldown = .5f;
+    private const float VoiceDelay = .1f;
+    private const float AutoPlayOffAlpha = .4f;
+    private const int MostAtOnePosition = 2;
+    private const string Everybody = "o";
+
+    private readonly List<StoryDialogueCharacterImage> _charImages = [];
+    private readonly SoundSource _speakingAudio = new() { IgnoresMasterVolume = true };
+    private WorldSpaceBackground? _background;
+    private SoundClip? _lastSfx;
+    private Tween? _typing;
+    private CancellationTokenSource? _autoPlay;
+    private double _lastNext;
+    private int _line;
+
+    /// <summary>The player wants to go on.</summary>
+    public event Action? OnNextButtonClicked;
+
+    /// <summary>The player wants to leave the scene.</summary>
+    public event Action? OnSkipButtonClicked;
+
+    /// <summary>Seconds a letter.</summary>
+    public float TypingSpeed { get; init; } = .05f;
+
+    /// <summary>Seconds that a finished line stays when it goes on by itself.</summary>
+    public float AutoPlayDelay { get; init; } = 2;
+
+    private static UserSettingsData Settings => DiContainer.Get<UserSettingsData>()!;
+
+    private static IUserProfileService Profile => DiContainer.Get<IUserProfileService>()!;
+
+    private bool IsTyping => _typing is { IsActive: true };
+
+    public void SetVisible(bool visible)
+    {
+        Node.Active = visible;
+        if (!visible)
+            CleanupResources();
+    }
+
+    /// <summary>Shows a line.</summary>
+    public void UpdateContent(StoryDialogueModel model)
+    {
+        _line++;
+        StopAutoPlayDelayCall();
+        SetNameplate(model.MainCharacterId, model.HideCharacterName);
+        if (model.ClearOtherCharacters)
+            ForceClearCharImages();
+        Clear(image => model.ClearSpecificCharacters.Contains(Everybody) || model.ClearSpecificCharacters.Contains(image.CharId));
+        SetCharactersImage(model.MainCharacterId, model.SpeakingPosition, model.MainCharacterImage, model.CharacterSilhouette);
+        SetBackground(model.BackgroundImage, model.BackgroundBlackOut);
+        PlaySfx(model.SfxId).Forget();
+
+        string text = LanguageSettingHelper.SwitchTextKey(model.Dialogue, new Dictionary<string, string> { ["user_name"] = TextTags.Escape(Profile.UserName ?? "") });
+        if (model.MainCharacterId == "user")
+            text = LanguageSettingHelper.CheckAndReplaceFirstPerson(text, Profile.UserAsFemale);
+        StartTypingAnimation(text);
+        PlaySpeakingAudio(model.SpeakingAudio).Forget();
+    }
+
+    /// <summary>Lets a line stay that was about to go on by itself.</summary>
+    public void StopAllEvents() => StopAutoPlayDelayCall();
+
+    public void ForceClearCharImages() => Clear(static _ => true);
+
+    protected override void Created()
+    {
+        _lastNext = Stage.Clock.UnscaledTime;
+        _autoPlayToggle.SetWithoutNotify(Settings.AutoPlay);
+    }
+
+    protected override void Destroyed() => StopLastSfx();
+
+    private void CleanupResources()
+    {
+        StopAutoPlayDelayCall();
+        _typing?.Kill();
+        _speakingAudio.Stop();
+        _background?.Node.Destroy();
+        _background = null;
+    }
+
+    private void SetNameplate(string characterId, bool isHidden)
+    {
+        _nameplate.Active = characterId != "";
+        if (!_nameplate.Active)
+            return;
+        int line = _line;
+        AddressablesUtil.LoadAsset<Sprite>("StoryNameplate_" + characterId, sprite =>
+        {
+            if (!IsAlive || line != _line)
+                return;
+            _nameplateImage.Sprite = sprite;
+            _nameplate.Active = sprite != null;
+        });
+        _characterName.Text = characterId == "user" && !isHidden
+            ? Profile.UserName ?? ""
+            : LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.CharacterName, isHidden ? CharacterNameKeys.Unknown : characterId);
+    }
+
+    private void SetBackground(Sprite? sprite, bool isDark)
+    {
+        if (_background == null)
+        {
+            Node node = PrefabUtils.Build(WorldSpaceBackground.Key);
+            _scenery.Add(node);
+            node.MoveToBack();
+            _background = node.Get<WorldSpaceBackground>()!;
+            _background.DimmedImmediately(isDark);
+        }
+
+        _background.SetImageWithTransition(sprite);
+        _background.Dimmed(isDark);
+    }
+
+    private async Task PlaySfx(string id)
+    {
+        StopLastSfx();
+        if (id == "")
+            return;
+        Log.Info("sfxId: " + id);
+        int line = _line;
+        SoundClip? clip = await AddressablesUtil.LoadAsset<SoundClip>(AddressableKeyFormatter.GetStorySfxKey(id));
+        if (clip == null || !IsAlive || line != _line)
+            return;
+        _lastSfx = clip;
+        AudioManager.Instance?.PlaySfxSound(clip);
+    }
+
+    private void StopLastSfx()
+    {
+        if (_lastSfx != null)
+            AudioManager.Instance?.StopSfx(_lastSfx);
+        _lastSfx = null;
+    }
+
+    private async Task PlaySpeakingAudio(SoundClip? clip)
+    {
+        int line = _line;
+        _speakingAudio.Stop();
+        await Wait.Seconds(VoiceDelay, Lifetime);
+        if (line != _line)
+            return;
+        _speakingAudio.Volume = Settings.CharacterVolume;
+        _speakingAudio.Clip = clip;
+        _speakingAudio.Play();
+    }
+
+    private void StartTypingAnimation(string text)
+    {
+        _typing?.Kill();
+        _dialogueText.Text = text;
+        _dialogueText.VisibleCharacters = 0;
+        _hint.Active = false;
+        int count = _dialogueText.CharacterCount;
+        if (count > 0)
+            _typing = Node.Change(TypingSpeed * text.Length, share => _dialogueText.VisibleCharacters = (int)(count * share), Ease.Linear).OnComplete(FinishLine);
+    }
+
+    private void FinishLine()
+    {
+        _dialogueText.VisibleCharacters = int.MaxValue;
+        _hint.Active = true;
+        if (_autoPlayToggle.IsOn)
+            AutoPlayDelayCall();
+    }
+
+    private void OnNextButtonClickHandler()
+    {
+        if (IsTyping)
+        {
+            _typing!.Kill(complete: true);
+            return;
+        }
+
+        if (Stage.Clock.UnscaledTime - _lastNext < NextButtonCooldown)
+            return;
+        _lastNext = Stage.Clock.UnscaledTime;
+        _speakingAudio.Stop();
+        OnNextButtonClicked?.Invoke();
+    }
+
+    private void OnSkipButtonClickHandler()
+    {
+        _speakingAudio.Stop();
+        OnSkipButtonClicked?.Invoke();
+    }
+
+    private void OnAutoPlayToggleValueChangedHandler(bool isOn)
+    {
+        Settings.SetAutoPlay(isOn);
+        AudioManager.Instance?.PlaySfxSound(SfxSoundType.ButtonClick);
+        _autoPlayToggle.Node.FadeTo(isOn ? 1 : AutoPlayOffAlpha, .3f);
+        if (isOn)
+            AutoPlayDelayCall();
+        else
+            StopAutoPlayDelayCall();
+    }
+
+    private void AutoPlayDelayCall()
+    {
+        if (IsTyping || _autoPlay != null)
+            return;
+        Log.Info("Auto Play Start.");
+        _autoPlay = CancellationTokenSource.CreateLinkedTokenSource(WhileActive);
+        GoOnByItself(_autoPlay.Token).Forget();
+    }
+
+    private void StopAutoPlayDelayCall()
+    {
+        if (_autoPlay == null)
+            return;
+        Log.Info("Auto Play Stoped.");
+        _autoPlay.Cancel();
+        _autoPlay = null;
+    }
+
+    private async Task GoOnByItself(CancellationToken cancellation)
+    {
+        await Wait.Until(() => !_speakingAudio.IsPlaying, cancellation);
+        await Wait.Seconds(AutoPlayDelay, cancellation);
+        _autoPlay = null;
+        OnNextButtonClickHandler();
+    }
+}
