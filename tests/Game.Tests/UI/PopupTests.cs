@@ -4,6 +4,7 @@ using Solvira.Core.Localization;
 using Solvira.Net;
 using Solvira.Testing;
 using Solvira.UI;
+using Solvira.UI.Loading;
 using Solvira.UI.Popups;
 using Solvira.UI.Windows;
 
@@ -117,6 +118,42 @@ public sealed class PopupTests : IDisposable
         Assert.Equal("A free coin", _rig.Find("Notifications/Card").GetAll<Label>()[0].Text);
         _rig.Advance(10);
         Assert.Null(_rig.Stage.Pointers.NodeAt(new(540, 1800))?.GetAbove<NotificationBanner>());
+    }
+
+    [Fact]
+    public void Hammering_on_everything_leaves_no_dead_screen()
+    {
+        var random = new Random(7);
+        Action[] windows =
+        [
+            () => Windows.OpenWindow<ConfirmPopupPresenter>(random.Next(2) == 0, random.Next(2) == 0, new ConfirmPopupArgs { DirectMessage = "Again?", OnConfirm = () => Windows.OpenWindowOnce<MessagePopupPresenter>(false, true, new MessagePopupArgs { Message = "Well then." }) }).Forget(),
+            () => Windows.OpenWindow<AffectionLevelUpPopupPresenter>(random.Next(2) == 0, true, new AffectionLevelUpPopupArgs { CharacterId = "zeki" }).Forget(),
+            () => Windows.OpenWindowOnce<InputPopupPresenter>(false, true, new InputPopupArgs { Message = "Name?", CharacterLimit = 9 }),
+            () => LoadingManager.FakeSubLoading(random.NextSingle() * 2).Forget(),
+            Windows.CloseWindowAll,
+        ];
+        for (int i = 0; i < 4000; i++)
+        {
+            switch (random.Next(12))
+            {
+                case 0:
+                    _rig.Do(windows[random.Next(windows.Length)]);
+                    break;
+                case 1:
+                    _rig.Press(Key.Escape);
+                    break;
+                default:
+                    _rig.Tap(new Vector2(random.Next(1080), random.Next(500, 1400)));
+                    break;
+            }
+        }
+
+        _rig.Advance(3);
+        _rig.Do(Windows.CloseWindowAll);
+        _rig.Advance(1);
+        Assert.False(Windows.IsWindowOpenedAny());
+        Assert.False(_rig.Stage.Pointers.IsBlocked);
+        Assert.Equal("Home", _rig.Stage.Pointers.NodeAt(new(540, 960))!.Name);
     }
 
     private void Open<TPresenter>(IWindowArgs args) where TPresenter : IWindowPresenter, new()
