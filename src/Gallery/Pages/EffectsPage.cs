@@ -5,6 +5,7 @@ using Solvira.UI.Animation;
 using Solvira.UI.Effects;
 using Solvira.UI.Widgets;
 using Tavrel.Core.FieldElements;
+using Tavrel.Core.Services;
 using Tavrel.Game.Enums;
 
 namespace Solvira.Gallery;
@@ -128,7 +129,8 @@ internal sealed class EffectsPage : Component
             File.WriteAllBytes(Path.Combine(folder, Catalogue.FileName), new Catalogue([], []).Write());
             AddressablesUtil.Connect(folder, null);
             AddressablesUtil.InitializeAsync().Forget();
-            DiContainer.RegisterInterfacesFor<AwaitedConfigs>().AsSingleton();
+            DiContainer.RegisterInterfacesFor<ConfigsService>().AsSingleton();
+            DiContainer.Get<IConfigsService>()!.Load();
             DiContainer.Register<RewardTargetModel>().AsSingleton();
             DiContainer.RegisterInterfacesFor<EffectsFactory>().AsSingleton();
             DiContainer.RegisterInterfacesFor<EffectsManager>().AsSingleton();

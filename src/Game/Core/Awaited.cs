@@ -6,8 +6,6 @@ using Solvira.Core.Rewards.SpecialRewards;
 using Solvira.Core.Story;
 using Solvira.Core.UserData;
 using Solvira.Store;
-using Solvira.UI.Effects;
-using Tavrel.Core.Services;
 
 namespace Solvira.Core;
 
@@ -69,11 +67,4 @@ internal sealed class AwaitedNotifications : INotificationsManager
     public void RegisterNotification(NotificationType type)
     {
     }
-}
-
-internal sealed class AwaitedConfigs : IConfigsService
-{
-    public GameConfig GameConfig { get; } = new() { EnergyCap = 200, EnergyRestoreTime = 120 };
-
-    public T? GetEffectConfig<T>(string name) where T : EffectConfig => EffectConfigs.All.OfType<T>().FirstOrDefault(config => config.Name == name);
 }

@@ -72,7 +72,7 @@ public sealed class CoreRoot : DiRoot
         Bind<ApiClient>();
         Bind<ApiRepository>();
         BindItself<ResourcePosts>();
-        Bind<AwaitedConfigs>();
+        Bind<ConfigsService>();
         Bind<StoreConfigService>();
         Bind<AwaitedAds>();
         BindItself<UserResourceModel>();
@@ -107,6 +107,7 @@ public sealed class CoreRoot : DiRoot
     {
         Analytics.LogEvent("core_root_run_start");
         RegisterWindows();
+        DiContainer.Get<IConfigsService>()!.Load();
         PrefabUtils.Define(nameof(SceneType.Title), TitleCanvas.Build);
         PrefabUtils.Define(nameof(SceneType.Home), HomeScene.Build);
         PrefabUtils.Define(WorldSpaceBackground.Key, WorldSpaceBackground.Build);

@@ -21,7 +21,7 @@ internal sealed record BoardSettings(
     public Region? RegionOf(int row) => Regions.FirstOrDefault(region => region.FirstRow <= row && row <= region.LastRow);
 }
 
-internal sealed record GameSettings(int EnergyCap, int EnergyRestoreTime, int SaveInterval, int MaxNpcOrderCount, int HintInterval);
+internal sealed record GameSettings(int EnergyCap, int EnergyRestoreTime, int SaveInterval, int MaxNpcOrderCount);
 
 internal sealed record InventorySettings(int InitialCapacity, int[] PaidCells);
 

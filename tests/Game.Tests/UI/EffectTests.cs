@@ -7,6 +7,7 @@ using Solvira.Testing;
 using Solvira.UI.Effects;
 using Solvira.UI.Widgets;
 using Tavrel.Core.FieldElements;
+using Tavrel.Core.Services;
 using Tavrel.Game.Enums;
 using Tavrel.Game.Helpers;
 
@@ -25,7 +26,8 @@ public sealed class EffectTests : IDisposable
         File.WriteAllBytes(Path.Combine(_content, Catalogue.FileName), new Catalogue([], []).Write());
         AddressablesUtil.Connect(_content, null);
         DiContainer.Clear();
-        DiContainer.RegisterInterfacesFor<AwaitedConfigs>().AsSingleton();
+        DiContainer.RegisterInterfacesFor<ConfigsService>().AsSingleton();
+        DiContainer.Get<IConfigsService>()!.Load();
         DiContainer.Register<RewardTargetModel>().AsSingleton();
         DiContainer.RegisterInterfacesFor<EffectsFactory>().AsSingleton();
         DiContainer.RegisterInterfacesFor<EffectsManager>().AsSingleton();

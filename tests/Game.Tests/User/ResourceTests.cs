@@ -3,6 +3,7 @@ using Solvira.Core;
 using Solvira.Core.Messages.Auth;
 using Solvira.Core.UserData;
 using Solvira.Game.Tests.Net;
+using Tavrel.Core.Services;
 
 namespace Solvira.Game.Tests.User;
 
@@ -90,7 +91,8 @@ public sealed class ResourceTests : ClientTest
     private void Begin()
     {
         DiContainer.RegisterInterfacesFor<MessageBus>().AsSingleton();
-        DiContainer.RegisterInterfacesFor<AwaitedConfigs>().AsSingleton();
+        DiContainer.RegisterInterfacesFor<ConfigsService>().AsSingleton();
+        DiContainer.Get<IConfigsService>()!.Load();
         DiContainer.RegisterInterfacesFor<AwaitedNotifications>().AsSingleton();
         DiContainer.Register<ResourcePosts>().AsSingleton();
         DiContainer.Register<UserResourceModel>().AsSingleton();

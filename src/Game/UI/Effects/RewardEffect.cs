@@ -60,7 +60,7 @@ public sealed class RewardEffect : BaseEffect
             return;
         Target = counter;
         Func<Node>? prefab = parameters.RewardType == RewardType.ElementReward
-            ? parameters.Element?.Icon
+            ? parameters.Element?.GetIconComponent()
             : _effectsFactory?.GetRewardIconPrefab(parameters.RewardType);
         for (int i = GetIconCount(parameters.RewardType, parameters.Amount); i > 0 && prefab != null; i--)
             _rewardIcons.Add(MakeIcon(prefab, counter, target.WorldCenter));

@@ -23,7 +23,7 @@ public sealed class BaseRewardItem(Node icon, Panel iconBackground, Label amount
             old.DestroyNow();
         if (Signs.TryGetValue(config.RewardType, out Sign? sign))
             icon.Add(new Node(config.RewardType.ToString()) { new Icon(sign) });
-        else if (config.ElementConfig?.Icon is { } build)
+        else if (config.ElementConfig?.GetIconComponent() is { } build)
             icon.Add(build());
     }
 

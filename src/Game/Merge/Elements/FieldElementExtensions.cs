@@ -1,0 +1,34 @@
+using Solvira.Core.Localization;
+
+namespace Tavrel.Game.Helpers;
+
+/// <summary>Steps along the chain of an item, and puts it into words.</summary>
+public static class FieldElementExtensions
+{
+    /// <summary>What two of the item make; null at the end of the chain.</summary>
+    public static ElementConfig? GetNextInEvolution(this IFieldElement fieldElement) => Neighbour(fieldElement, 0);
+
+    /// <summary>What the item is made of; null for the first of the chain.</summary>
+    public static ElementConfig? GetPreviousInEvolution(this IFieldElement fieldElement) => Neighbour(fieldElement, -2);
+
+    /// <summary>The item's name in the player's language.</summary>
+    public static string GetName(this ElementConfig config) =>
+        Find(LOCALIZATION_DATA_TABLE.MergeGameItemName, config) ?? config.CommonSettings.EnglishName;
+
+    /// <summary>What is said about the item. With a consumable, {0} stands for what it gives.</summary>
+    public static string GetDescription(this ElementConfig config)
+    {
+        string text = Find(LOCALIZATION_DATA_TABLE.MergeGameItemDescription, config) ?? config.CommonSettings.EnglishDescription;
+        return config.CommonSettings.IsConsumable ? text.Replace("{0}", $"{config.CommonSettings.ConsumableSettings.Value}") : text;
+    }
+
+    private static ElementConfig? Neighbour(IFieldElement element, int steps)
+    {
+        ConfigParameters config = element.ConfigParameters;
+        int level = config.EvolutionData?.LevelOf(config.ElementConfig) ?? 0;
+        return level == 0 ? null : config.EvolutionData!.Chain.ElementAtOrDefault(level + steps);
+    }
+
+    private static string? Find(LOCALIZATION_DATA_TABLE table, ElementConfig config) =>
+        TextTables.Find(table.ToString())?.Find(config.CommonSettings.Name, LanguageSettingHelper.CurrentLocaleCode);
+}
