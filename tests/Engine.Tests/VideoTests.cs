@@ -56,6 +56,19 @@ public sealed class VideoTests : IDisposable
         Assert.True(_player.IsPlaying);
     }
 
+    [Fact]
+    public void A_file_that_is_no_film_is_said_once()
+    {
+        string file = Path.Combine(AppContext.BaseDirectory, "no-film.mp4");
+        File.WriteAllText(file, "Once upon a time");
+        _player.Loop = true;
+        _player.OpenFile(file);
+        _rig.Until(() => _heard.Count > 0);
+        _rig.Advance(1);
+        Assert.Single(_heard);
+        Assert.False(_player.IsPrepared);
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("-i")]

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Solvira.Engine;
 
-/// <summary>What the game tells about the machine it runs on.</summary>
+/// <summary>What the game can tell about the machine it runs on.</summary>
 public static class Device
 {
     /// <summary>The name that the player gave the machine.</summary>
@@ -18,5 +18,8 @@ public static class Device
     public static int MemoryInMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (1 << 20));
 
     /// <summary>Language and country of the player's system.</summary>
-    public static CultureInfo Culture => CultureInfo.InstalledUICulture;
+    public static CultureInfo Culture => CultureInfo.CurrentUICulture;
+
+    /// <summary>The program's own version, in three parts.</summary>
+    public static string Version { get; } = typeof(Device).Assembly.GetName().Version!.ToString(3);
 }

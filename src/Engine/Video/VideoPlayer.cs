@@ -104,6 +104,13 @@ public sealed class VideoPlayer : Graphic
             _nextPicture += 1 / _film.Rate;
         }
 
+        if (_begins && _pictures.HasEnded)
+        {
+            Close();
+            Failed?.Invoke("The video cannot be decoded.");
+            return;
+        }
+
         bool waits = time - _nextPicture >= (_begins ? 0 : Patience) && !_pictures.HasEnded;
         _sound?.IsHeld = waits || !IsPlaying;
         if (waits)
@@ -139,10 +146,16 @@ public sealed class VideoPlayer : Graphic
         catch (Exception error) when (error is not OperationCanceledException)
         {
             if (error is NoVideoProgramException)
-                Node.Add(new Node("Missing program", Place.Fill(40, 40, 40, 40)) { new Label(MissingProgramText) { Align = TextAlign.Center } });
+                ShowMissingProgram();
             Failed?.Invoke(error.Message);
         }
     }
+
+    private void ShowMissingProgram() => Node.Add(new Node("Missing program")
+    {
+        new Panel { Color = Window.Backdrop, Radius = 24 },
+        new Node("Text", Place.Fill(40, 40, 40, 40)) { new Label(MissingProgramText) { Align = TextAlign.Center } },
+    });
 
     private void Close()
     {

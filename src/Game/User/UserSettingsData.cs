@@ -108,7 +108,7 @@ public sealed class UserSettingsData
 
     /// <summary>The device's language, or English on one whose language the game doesn't speak.</summary>
     private static SystemLanguage SystemLanguageNow =>
-        DeviceLanguage.Of(CultureInfo.CurrentUICulture) is var language and not SystemLanguage.Unknown ? language : SystemLanguage.English;
+        DeviceLanguage.Of(Device.Culture) is var language and not SystemLanguage.Unknown ? language : SystemLanguage.English;
 
     public static string GetLocalTodayString() => Stage.Current.Clock.Now.ToString(DayFormat, CultureInfo.InvariantCulture);
 
