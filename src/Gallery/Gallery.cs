@@ -35,7 +35,7 @@ public sealed partial class Gallery : Component
     /// <summary>Opens a page by its name, without one the list.</summary>
     public void Show(string? name)
     {
-        Page? page = Pages.FirstOrDefault(page => page.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+        Page? page = name == null ? null : Find(name);
         foreach (Node old in _page.Children.ToArray())
             old.DestroyNow();
         if (page != null)

@@ -39,4 +39,8 @@ public sealed partial class Gallery
     ];
 
     public static IEnumerable<Page> Pages => Chapters.SelectMany(chapter => chapter.Pages);
+
+    /// <exception cref="FormatException">There is no such page. The message names all of them.</exception>
+    private static Page Find(string name) => Pages.FirstOrDefault(page => page.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
+        ?? throw new FormatException($"The gallery has no page '{name}', but these: {string.Join(", ", Pages.Select(page => page.Name))}.");
 }

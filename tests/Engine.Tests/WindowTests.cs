@@ -47,9 +47,13 @@ public sealed class WindowTests : IDisposable
         using SKBitmap picture = _rig.Picture("window");
         Assert.Equal(new Span<byte>((void*)surface->pixels, surface->pitch * surface->h), picture.GetPixelSpan());
 
-        SDL_SetWindowSize(_window.Handle, 1000, 480);
+        Assert.False(_rig.Stage.NeedsDraw);
+        Push(new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED });
         Play();
         Assert.True(_rig.Stage.NeedsDraw);
+
+        SDL_SetWindowSize(_window.Handle, 1000, 480);
+        Play();
         Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, 365 + 60, 50));
         Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, 365 + 60, 50));
         Play();

@@ -50,6 +50,7 @@ public sealed unsafe class Window : Platform, IDisposable
         // The game draws what an input method is working on; the system shows its candidates.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_APP_NAME, options.Title);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NoDisplayException($"Solvira needs a display to play on, and there is none ({SDL_GetError()}).");
         _screen = Open(options.Width > 0 && options.Height > 0 ? options : FitDisplay(options));
