@@ -79,6 +79,26 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
+    public void Each_finger_is_a_pointer_and_one_that_the_system_takes_away_does_not_click()
+    {
+        List<string> clicked = [];
+        foreach (string side in (string[])["Left", "Right"])
+            _rig.Stage.Root.Add(new Node(side, side == "Left" ? Place.Left(0, 540, 600) : Place.Right(0, 540, 600)) { new Button(() => clicked.Add(side)) });
+        Touch(SDL_EventType.SDL_EVENT_FINGER_DOWN, 7, .2f);
+        Touch(SDL_EventType.SDL_EVENT_FINGER_DOWN, 8, .8f);
+        Play();
+        Assert.Equal((true, "Left"), (_rig.Stage.Pointers.Primary.IsDown, _rig.Stage.Pointers.Primary.Over?.Name));
+        Touch(SDL_EventType.SDL_EVENT_FINGER_CANCELED, 7, .2f);
+        Touch(SDL_EventType.SDL_EVENT_FINGER_UP, 8, .8f);
+        Play();
+        Assert.Equal(["Right"], clicked);
+        Assert.Null(_rig.Stage.Pointers.Primary.Over);
+
+        static void Touch(SDL_EventType type, ulong finger, float x) =>
+            Push(new SDL_Event { tfinger = new() { type = type, fingerID = (SDL_FingerID)finger, x = x, y = .5f } });
+    }
+
+    [Fact]
     public void Minimising_pauses_and_quitting_waits_for_saves_on_the_main_thread()
     {
         List<string> heard = [];

@@ -119,7 +119,7 @@ internal sealed unsafe class WindowEvents(Stage stage, Window window)
         }
 
         int width, height;
-        SDL_GetWindowSize(SDL_GetWindowFromID(finger.windowID), &width, &height);
+        SDL_GetWindowSize(window.Handle, &width, &height);
         Vector2 point = ToStage(finger.x * width, finger.y * height);
         switch (type)
         {
