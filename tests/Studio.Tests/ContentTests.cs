@@ -17,10 +17,10 @@ public sealed class ContentTests : IDisposable
     public void Dispose() => _output.Delete(true);
 
     [Fact]
-    public void Everything_that_the_game_asks_for_exists() => Assert.Empty(Workshop.Missing.Where(asked => asked.Otherwise == ""));
+    public void Everything_that_the_game_asks_for_exists() => Assert.DoesNotContain(Workshop.Missing, asked => asked.Otherwise == "");
 
     [Fact]
-    public void No_label_is_a_key() => Assert.Empty(Workshop.Catalogue.Assets.SelectMany(asset => asset.Labels ?? []).Where(Keys.Contains));
+    public void No_label_is_a_key() => Assert.DoesNotContain(Workshop.Catalogue.Assets.SelectMany(asset => asset.Labels ?? []), Keys.Contains);
 
     [Fact]
     public void Every_item_of_the_board_has_a_picture()
