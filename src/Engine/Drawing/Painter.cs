@@ -87,7 +87,7 @@ public sealed class Painter(SKCanvas canvas)
     }
 
     /// <summary>Draws a sprite, or a part of it that is given in its pixels, into an area.</summary>
-    internal void DrawSprite(Sprite sprite, SKRect area, SKPaint paint, SKRect? part = null)
+    public void DrawSprite(Sprite sprite, SKRect area, SKPaint paint, SKRect? part = null)
     {
         SKRect from = part ?? SKRect.Create(sprite.PixelSize.X, sprite.PixelSize.Y);
         SKMatrix screen = Canvas.TotalMatrix;

@@ -6,7 +6,8 @@ namespace Solvira.Studio.People;
 /// A person in movable pieces, from back to front, with one sheet that holds them all. The game makes it breathe, blink,
 /// look around and shift its weight without painting again.
 /// </summary>
-internal sealed record HomeModel(int Width, int Height, IReadOnlyList<HomePiece> Pieces);
+/// <param name="Scale">Pixels of the sheet a unit of the figure.</param>
+internal sealed record HomeModel(int Width, int Height, float Scale, IReadOnlyList<HomePiece> Pieces);
 
 /// <summary>One piece of a living figure. It turns around its pivot and follows its parent.</summary>
 /// <param name="Sheet">Where it lies on the sheet: left, top, width, height.</param>
@@ -136,7 +137,7 @@ internal sealed class HomeModelPainter(PeopleBook book, string person, View view
             foreach (var (piece, picture) in _pieces)
                 canvas.Put(picture, picture.Info.Rect, places[piece.Name]);
         });
-        return (new(Figure.Width, Figure.Height, [.. _pieces.Select(entry => entry.Piece with { Sheet = Numbers(places[entry.Piece.Name]) })]), sheet);
+        return (new(Figure.Width, Figure.Height, scale, [.. _pieces.Select(entry => entry.Piece with { Sheet = Numbers(places[entry.Piece.Name]) })]), sheet);
     }
 
     private static int[] Numbers(SKRectI box) => [box.Left, box.Top, box.Width, box.Height];

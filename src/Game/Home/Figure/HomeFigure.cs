@@ -1,0 +1,103 @@
+namespace Solvira.Home;
+
+/// <summary>Draws a person in pieces as their limbs stand at the moment.</summary>
+public sealed class HomeFigure : Graphic
+{
+    private static readonly Limb Nothing = new(null, Vector2.Zero);
+
+    private readonly HomeModel _model;
+    private readonly Sprite _sheet;
+    private readonly OrderedDictionary<string, Limb> _limbs = [];
+    private readonly Part[] _parts;
+
+    public HomeFigure(HomeModel model, Sprite sheet)
+    {
+        (_model, _sheet) = (model, sheet);
+        foreach (HomeModel.Piece piece in model.Pieces)
+            FindLimb(piece.Instead ?? piece.Name);
+        _parts = [.. model.Pieces.Select(piece => new Part(piece, _limbs[piece.Instead ?? piece.Name], model.Scale))];
+    }
+
+    /// <summary>A limb by the name of its piece. Not everybody has a braid: moving one that isn't there changes nothing.</summary>
+    public Limb this[string name] => _limbs.GetValueOrDefault(name, Nothing);
+
+    /// <summary>Lets another piece take the place of a limb's own: <paramref name="share"/> goes from 0 to 1 while they change.</summary>
+    public void Replace(string limb, string look, float share)
+    {
+        foreach (Part part in _parts)
+        {
+            // The new one appears before the old one goes, or the place would shine through both.
+            if (part.Name == limb)
+                part.Alpha = Math.Clamp(2 - 2 * share, 0, 1);
+            else if (part.Instead == limb && part.Name.AsSpan(limb.Length + 1).SequenceEqual(look))
+                part.Alpha = Math.Clamp(2 * share, 0, 1);
+        }
+    }
+
+    /// <summary>Shows what was changed.</summary>
+    public void Show()
+    {
+        foreach (Limb limb in _limbs.Values)
+            limb.Update();
+        Invalidate();
+    }
+
+    /// <summary>The person, not the air around them.</summary>
+    public override bool Covers(Vector2 local)
+    {
+        Vector2 point = (local + Node.Pivot * Node.Size) / Node.Size;
+        point = new Vector2(point.X, 1 - point.Y) * new Vector2(_model.Width, _model.Height);
+        return TakesTouches && Array.Exists(_parts, part => part.Instead == null && part.Area.Contains(point.X, point.Y));
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        SKCanvas canvas = painter.Canvas;
+        int state = canvas.Save();
+        canvas.Scale(painter.Size.X / _model.Width, painter.Size.Y / _model.Height);
+        foreach (Part part in _parts)
+        {
+            if (part.Alpha > 0)
+                Draw(painter, part);
+        }
+
+        canvas.RestoreToCount(state);
+    }
+
+    private void Draw(Painter painter, Part part)
+    {
+        SKCanvas canvas = painter.Canvas;
+        int state = canvas.Save();
+        canvas.Concat(ToCanvas(part.Limb.Transform));
+        painter.DrawSprite(_sheet, part.Area, painter.Fade(painter.Opacity * part.Alpha), part.Sheet);
+        canvas.RestoreToCount(state);
+    }
+
+    private static SKMatrix ToCanvas(Matrix3x2 matrix) => new(matrix.M11, matrix.M21, matrix.M31, matrix.M12, matrix.M22, matrix.M32, 0, 0, 1);
+
+    private Limb? FindLimb(string? name)
+    {
+        if (name == null || _limbs.TryGetValue(name, out Limb? known))
+            return name == null ? null : _limbs[name];
+        HomeModel.Piece piece = _model.Pieces.First(piece => piece.Name == name);
+        // Enters its parent first: limbs are moved in this order.
+        Limb? parent = FindLimb(piece.Parent);
+        return _limbs[name] = new Limb(parent, new(piece.Pivot[0], piece.Pivot[1]));
+    }
+
+    /// <summary>A piece, and how strongly it shows.</summary>
+    private sealed class Part(HomeModel.Piece piece, Limb limb, float scale)
+    {
+        public string Name => piece.Name;
+
+        public string? Instead => piece.Instead;
+
+        public Limb Limb => limb;
+
+        public SKRect Sheet { get; } = SKRect.Create(piece.Sheet[0], piece.Sheet[1], piece.Sheet[2], piece.Sheet[3]);
+
+        public SKRect Area { get; } = SKRect.Create(piece.At[0], piece.At[1], piece.Sheet[2] / scale, piece.Sheet[3] / scale);
+
+        public float Alpha { get; set; } = piece.Instead == null ? 1 : 0;
+    }
+}
