@@ -20,7 +20,7 @@ internal sealed class Catalogue
             if (line.StartsWith("= "))
                 AddChain(line[2..].Split(", "));
             else if (line != "" && line[0] != '#')
-                AddItem(Chains[^1], line.Split('|', StringSplitOptions.TrimEntries));
+                AddItem(Chains[^1], line.Trim());
         }
 
         _drops = Items.Where(item => item.Chain.IsGenerator).ToDictionary(item => item, item => FindDrops(item).ToArray());
@@ -82,11 +82,11 @@ internal sealed class Catalogue
         _byLine.Add(chain.Line, chain);
     }
 
-    private void AddItem(Chain chain, string[] parts)
+    private void AddItem(Chain chain, string lastWord)
     {
         int level = chain.Items.Count + 1;
-        string word = parts[0] == "-" ? "" : $"_{parts[0]}";
-        var item = new Item(Items.Count, chain, level, $"{chain.Line}_Lv{level}{word}", parts[1], parts[2]);
+        string word = lastWord == "-" ? "" : $"_{lastWord}";
+        var item = new Item(Items.Count, chain, level, $"{chain.Line}_Lv{level}{word}");
         chain.Items.Add(item);
         Items.Add(item);
         _byId.Add(item.Id, item);
@@ -115,7 +115,7 @@ internal sealed class Chain(string line, string title)
 }
 
 /// <summary>One item of the board. <paramref name="index"/> counts through all chains.</summary>
-internal sealed class Item(int index, Chain chain, int level, string id, string name, string description)
+internal sealed class Item(int index, Chain chain, int level, string id)
 {
     public int Index => index;
 
@@ -124,10 +124,6 @@ internal sealed class Item(int index, Chain chain, int level, string id, string 
     public int Level => level;
 
     public string Id => id;
-
-    public string Name => name;
-
-    public string Description => description;
 
     /// <summary>What two of them make.</summary>
     public Item? Next => Level < Chain.Items.Count ? Chain.Items[Level] : null;

@@ -29,8 +29,6 @@ internal sealed class ElementWriter(Catalogue catalogue)
         {
             ["Id"] = Id(item.Id),
             ["Name"] = item.Id,
-            ["EnglishName"] = item.Name,
-            ["EnglishDescription"] = item.Description,
             ["Type"] = chain.IsGenerator ? "Generator" : "Regular",
             ["ItemType"] = chain.Role.StartsWith("Item") ? chain.Role : "None",
             ["MergeItemCategory"] = chain.Family,

@@ -37,11 +37,6 @@ public sealed record ElementCommonSettings
     public bool IsTool => IsConsumable && ConsumableSettings.Target is (ConsumableTargetType.ElementSplit or ConsumableTargetType.ElementDuplicate);
 
     public BubbleDropSettings BubbleDropSettings { get; init; } = new();
-
-    /// <summary>The name where the texts have none yet.</summary>
-    public string EnglishName { get; init; } = "";
-
-    public string EnglishDescription { get; init; } = "";
 }
 
 /// <summary>What happens when a consumable is used.</summary>

@@ -1,5 +1,3 @@
-using Solvira.Core.Localization;
-
 namespace Tavrel.Game.Helpers;
 
 /// <summary>Steps along the chain of an item, and puts it into words.</summary>
@@ -13,12 +11,12 @@ public static class FieldElementExtensions
 
     /// <summary>The item's name in the player's language.</summary>
     public static string GetName(this ElementConfig config) =>
-        Find(LOCALIZATION_DATA_TABLE.MergeGameItemName, config) ?? config.CommonSettings.EnglishName;
+        LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.MergeGameItemName, config.CommonSettings.Name);
 
     /// <summary>What is said about the item. With a consumable, {0} stands for what it gives.</summary>
     public static string GetDescription(this ElementConfig config)
     {
-        string text = Find(LOCALIZATION_DATA_TABLE.MergeGameItemDescription, config) ?? config.CommonSettings.EnglishDescription;
+        string text = LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.MergeGameItemDescription, config.CommonSettings.Name);
         return config.CommonSettings.IsConsumable ? text.Replace("{0}", $"{config.CommonSettings.ConsumableSettings.Value}") : text;
     }
 
@@ -28,7 +26,4 @@ public static class FieldElementExtensions
         int level = config.EvolutionData?.LevelOf(config.ElementConfig) ?? 0;
         return level == 0 ? null : config.EvolutionData!.Chain.ElementAtOrDefault(level + steps);
     }
-
-    private static string? Find(LOCALIZATION_DATA_TABLE table, ElementConfig config) =>
-        TextTables.Find(table.ToString())?.Find(config.CommonSettings.Name, LanguageSettingHelper.CurrentLocaleCode);
 }
