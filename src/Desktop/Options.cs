@@ -28,7 +28,8 @@ internal sealed record Options
     /// <summary>0 x 0: as large as the display comfortably shows.</summary>
     public (int Width, int Height) Size { get; private init; }
 
-    public string Profile { get; private init; } = "default";
+    /// <summary>Whoever goes straight to a scene does so as another player: their own progress must not have holes.</summary>
+    public string Profile { get => field ?? (Scene == null ? "default" : "rehearsal"); private init; }
 
     public string? Scene { get; private init; }
 

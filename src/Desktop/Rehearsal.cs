@@ -1,15 +1,18 @@
 using Solvira.Core;
 using Solvira.Core.Messages.Story;
 using Solvira.Core.Story;
+using Solvira.Core.Story.StoryStructs;
 using Solvira.Core.UserData;
 using Solvira.Engine;
-using Solvira.Home.Story;
 using Solvira.Title;
 using Solvira.UI.Windows;
 
 namespace Solvira.Desktop;
 
-/// <summary>Opens a scene of the story without the way to it, for those who write it, and ends the program after it.</summary>
+/// <summary>
+/// Opens a scene of the story without the way to it, for those who write it. It goes on as in the game until quests come,
+/// and then ends the program.
+/// </summary>
 internal sealed class Rehearsal(string storyId) : Component
 {
     protected override void Started() => Play().Forget();
@@ -29,11 +32,17 @@ internal sealed class Rehearsal(string storyId) : Component
         await SignIn();
         // The scene may have been changed a moment ago.
         await DownloadSizeChecker.UpdateCatalog();
+        if (StoryStruct.Map.ContainsKey(storyId))
+        {
+            StoryPoint point = StoryPoint.Before(storyId);
+            DiContainer.Get<UserStoryModel>()!.SetCompletedStoryIds(point.Stories, point.Quests);
+        }
+
         IStoryManager stories = DiContainer.Get<IStoryManager>()!;
         if (await stories.GetStoryConfig(storyId) is { } scene)
         {
             await stories.StartStory(new([scene]), "");
-            await Wait.Until(static () => !DiContainer.Get<IWindowSystem>()!.IsWindowOpened<StoryPresenter>());
+            await Wait.Until(static () => !DiContainer.Get<IWindowSystem>()!.IsWindowOpenedAny());
         }
         else
         {

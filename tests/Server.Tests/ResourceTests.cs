@@ -50,7 +50,7 @@ public sealed class ResourceTests : ServerTest
         Assert.Equal("success", await Buy(new() { method = "Free", product_id = "solvira.coins.free", amount = 100 }));
 
         await Refuses(HttpStatusCode.Conflict, () => Spend("Energy", -1));
-        await Refuses(HttpStatusCode.Conflict, () => Spend("SkipQuest", -100));
+        await Refuses(HttpStatusCode.BadRequest, () => Spend("SkipQuest", -100));
         await Refuses(HttpStatusCode.Conflict, () => Spend("QuestReward", -5));
         await Refuses(HttpStatusCode.BadRequest, () => Player.Post("/user/coin", new SetUserCoinRequest { coin = -1 }));
         Assert.Equal(0, await Spend("Energy", -20));

@@ -26,20 +26,30 @@ internal sealed class AwaitedEventQuests : IEventStoryQuestService
     public Task SaveAllQuestDatas() => Task.CompletedTask;
 }
 
-internal sealed class AwaitedStory : IStoryRound, IStoryService, IInitializable
+internal sealed class AwaitedStories : ISideStoryManager, ISideStoryService, IEventStoryManager, IEventStoryService, IStoryQuestPopup
 {
-    public int Round => 0;
+    public SideStoryType GetSideStoryType(string storyId) => SideStoryType.None;
 
-    [Introduce]
-    private IMessageBus MessageBus { get; set; } = null!;
+    public EventStoryType GetEventStoryType(string storyId) => EventStoryType.None;
 
-    public void Initialize() => MessageBus.AddListener<AuthSignInEvent>(_ => FetchUserStoryProgress());
-
-    public Task FetchUserStoryProgress()
+    public Task SaveStoryProgress(string storyId, Action<bool>? callback)
     {
-        MessageBus.Fire<UserStoryProgressLoadedMessage>();
+        callback?.Invoke(false);
         return Task.CompletedTask;
     }
+
+    public void Open()
+    {
+    }
+}
+
+internal sealed class AwaitedCharacters : IPurchaseCharacterService
+{
+    public IReadOnlyCollection<string> PurchasableCharacterIds { get; } = ["vive8zo", "master", "ena"];
+
+    public List<string> PurchasedPaidCharacterIds => [];
+
+    public bool IsAvailable(string characterId) => !PurchasableCharacterIds.Contains(characterId);
 }
 
 internal sealed class AwaitedRewards : ILoginRewardsService, ISpecialRewardsService

@@ -4,6 +4,8 @@ using Solvira.Core.UserData;
 using Solvira.Home;
 using Solvira.Home.Story;
 using Solvira.Home.UI;
+using Solvira.Home.Windows.StoryModePopup;
+using Solvira.Home.Windows.UserGenderChangePanel;
 using Solvira.Net;
 using Solvira.Store;
 using Solvira.Title;
@@ -87,6 +89,7 @@ public sealed class CoreRoot : DiRoot
         BindItself<CharacterStatusModel>();
         Bind<CharacterStatusService>();
         Bind<CharacterChatCountService>();
+        Bind<AwaitedCharacters>();
         BindItself<UserSettingsData>();
         Bind<WindowSystem>();
         Bind<WindowFactory>();
@@ -95,9 +98,16 @@ public sealed class CoreRoot : DiRoot
         BindItself<RewardTargetModel>();
         Bind<EffectsFactory>();
         Bind<EffectsManager>();
-        Bind<AwaitedStory>();
+        BindItself<UserStoryModel>();
+        Bind<StoryService>();
         Bind<StoryManager>();
+        Bind<StoryQuestManager>();
+        Bind<StoryQuestService>();
+        Bind<StoryWindowUtils>();
+        Bind<AwaitedStories>();
         Bind<AwaitedEventQuests>();
+        Bind<StoryLogManager>();
+        BindItself<StoryEventModel>();
         Bind<AwaitedNotifications>();
         Bind<UIAnimationManager>();
         Bind<UIAnimationFactory>();
@@ -186,6 +196,8 @@ public sealed class CoreRoot : DiRoot
         WindowStorage.Register<NewVersionAlertPopupPresenter, NewVersionAlertPopupWindow>(WindowName.NewVersionAlertPopup, SortingLayers.Modal, false);
         WindowStorage.Register<ResourceDownloadPresenter, ResourceDownloadWindow>(WindowName.ResourceDownload, SortingLayers.Modal, false);
         WindowStorage.Register<StoryPresenter, StoryWindow>(WindowName.Story, SortingLayers.Popup, false);
+        WindowStorage.Register<StoryModePopupPresenter, StoryModePopupWindow>(WindowName.StoryModePopup, SortingLayers.Modal, true);
+        WindowStorage.Register<UserGenderChangePanelPresenter, UserGenderChangePanelWindow>(WindowName.UserGenderChangePanel, SortingLayers.Modal, true);
         WindowStorage.Register<AffectionLevelUpPopupPresenter, AffectionLevelUpPopupWindow>(WindowName.AffectionLevelUpPopup, SortingLayers.Popup, true);
     }
 }

@@ -38,7 +38,7 @@ public sealed class CharacterChatCountService : ICharacterChatCountService, IIni
     private IMessageBus MessageBus { get; set; } = null!;
 
     [Introduce]
-    private IStoryRound StoryRound { get; set; } = null!;
+    private UserStoryModel StoryModel { get; set; } = null!;
 
     public void Initialize() => MessageBus.AddListener<AuthSignOutEvent>(OnSignOut);
 
@@ -79,7 +79,7 @@ public sealed class CharacterChatCountService : ICharacterChatCountService, IIni
     private static bool IsNobody(string? characterId) => string.IsNullOrEmpty(characterId) || characterId == None;
 
     private (string CharacterId, int Round, string CheckPointId) Key(string characterId, string? checkPointId) =>
-        (characterId == "anyone" ? Everybody : characterId, StoryRound.Round, checkPointId is null or None ? "" : checkPointId);
+        (characterId == "anyone" ? Everybody : characterId, StoryModel.Round, checkPointId is null or None ? "" : checkPointId);
 
     private void OnSignOut(AuthSignOutEvent message) => _cachedChatCounts.Clear();
 }

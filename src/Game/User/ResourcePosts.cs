@@ -26,6 +26,7 @@ public sealed class ResourcePosts
         [nameof(SetMultipleResourcesRequest)] = Plain<SetMultipleResourcesRequest>((api, body) => api.SetMultipleResources(body)),
         [nameof(ClaimElementRewardsRequest)] = Plain<ClaimElementRewardsRequest>((api, body) => api.ClaimElementRewards(body)),
         [nameof(PostDiamondSpendRequest)] = async (api, body) => await api.PostDiamondSpend(body.Deserialize<PostDiamondSpendRequest>(Wire.Json)!),
+        [nameof(CompletedStory)] = Plain<CompletedStory>((api, body) => api.SaveStoryProgress(body.Id, body.Round)),
         [nameof(CompletedQuest)] = Plain<CompletedQuest>((api, body) => api.SaveQuestProgress(body.Id, body.Round)),
     };
 
@@ -178,6 +179,13 @@ public sealed class ResourcePosts
     private void Save() => SafeFile.Write(Path, JsonSerializer.SerializeToUtf8Bytes(_waiting));
 
     private sealed record Pending(string Id, string Kind, JsonElement Body);
+}
+
+/// <summary>A scene of the main story that was played to its end.</summary>
+public sealed class CompletedStory
+{
+    public string Id = "";
+    public int Round;
 }
 
 /// <summary>A quest or a group of quests that is done.</summary>

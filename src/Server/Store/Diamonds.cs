@@ -30,7 +30,7 @@ internal static class Diamonds
         DiamondSpendType.TodaySpecialEnergy => store.TodaySpecialItems.Any(deal => deal.RewardType == "EnergyReward" && deal.DiamondPrice == -amount),
         _ when store.DiamondPrices.TryGetValue(type, out int price) => amount == -price,
         DiamondSpendType.BubbleUnlock or DiamondSpendType.InventorySlot or DiamondSpendType.GeneratorSkipOpening
-            or DiamondSpendType.GeneratorSkipCharging or DiamondSpendType.SkipQuest => amount < 0,
+            or DiamondSpendType.GeneratorSkipCharging => amount < 0,
         // The rest is charged by the server itself.
         _ => false,
     };
@@ -38,6 +38,12 @@ internal static class Diamonds
     private static PostDiamondSpendResponse Report(Call call, PostDiamondSpendRequest body)
     {
         Refuse.Unless(Enum.TryParse(body.spend_type, out DiamondSpendType type), "Nobody spends diamonds like that.");
+        if (type == DiamondSpendType.SkipQuest)
+        {
+            QuestSkips.Pay(call, body);
+            return new() { balance = Balance(call) };
+        }
+
         if (!IsSound(type, body.amount, call.Settings.Store, call.Settings.MostDiamondsAtOnce))
             throw new Refusal(StatusCodes.Status409Conflict, $"{type} doesn't change diamonds by {body.amount}.");
         if (body.amount >= 0)

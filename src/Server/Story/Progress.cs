@@ -8,8 +8,8 @@ internal static class Progress
     public static void Map(Endpoints endpoints)
     {
         endpoints.Get("/story/user-progress", Read);
-        endpoints.Post("/story/story-complete/{id}", call => Complete(call, quest: false));
-        endpoints.Post("/story/quest-complete/{id}", call => Complete(call, quest: true));
+        endpoints.Post("/story/story-complete/{id}", call => Complete(call, Refuse.Text(call["id"]), call.Number("round"), quest: false));
+        endpoints.Post("/story/quest-complete/{id}", call => Complete(call, Refuse.Text(call["id"]), call.Number("round"), quest: true));
     }
 
     /// <summary>When something was completed in a round; null when it wasn't.</summary>
@@ -36,13 +36,13 @@ internal static class Progress
             [.. all.Where(completion => latest > 0 && completion.Round == latest && completion.Quest == quest).Select(completion => completion.Id)];
     }
 
-    private static void Complete(Call call, bool quest)
+    /// <summary>Remembers that something was completed. Answers 1, or 0 when it was known.</summary>
+    public static int Complete(Call call, string id, int round, bool quest)
     {
-        string id = Refuse.Text(call["id"]);
-        int round = call.Number("round");
         // The first time counts: chats and gifts are counted from it.
         int added = call.Data.Execute($"INSERT OR IGNORE INTO completions VALUES ({call.Player}, {id}, {round}, {quest}, {call.Now})");
         if (added > 0 && quest && round == 0)
             SpecialPackages.Earn(call, id);
+        return added;
     }
 }

@@ -1,5 +1,6 @@
 using Solvira.Core.Story;
 using Solvira.Core.UserData;
+using Solvira.Store;
 
 namespace Solvira.Home.Story;
 
@@ -36,11 +37,19 @@ internal sealed class LinesAhead
 
     private static async Task<LineAssets> Load(StoryDialogueEntry entry)
     {
-        UserSettingsData settings = DiContainer.Get<UserSettingsData>()!;
-        string voice = entry.GetSpeakingCharacterAudioKey(LanguageSettingHelper.GetVoiceInitialFor(settings.VoiceLanguage), "");
-        Task<SoundClip?> clip = AddressablesUtil.LoadAssetWithoutDownload<SoundClip>($"{entry.StoryId}/{voice}");
+        Task<SoundClip?> voice = LoadVoice(entry);
         Task<Sprite?> speaker = AddressablesUtil.LoadAsset<Sprite>(entry.GetSpeakingCharacterImageKey(StoryConfig.GenderOf(entry)));
         Task<Sprite?> background = AddressablesUtil.LoadAsset<Sprite>(entry.GetBackgroundImageKey());
-        return new(await clip, await speaker, await background ?? await AddressablesUtil.LoadAsset<Sprite>("Backgrounds/main"));
+        return new(await voice, await speaker, await background ?? await AddressablesUtil.LoadAsset<Sprite>("Backgrounds/main"));
+    }
+
+    /// <summary>Plays without the voices that the player did not download, and of those characters who must be bought first.</summary>
+    private static async Task<SoundClip?> LoadVoice(StoryDialogueEntry entry)
+    {
+        IPurchaseCharacterService characters = DiContainer.Get<IPurchaseCharacterService>()!;
+        if (entry.MainCharacterId == "" || (characters.PurchasableCharacterIds.Contains(entry.MainCharacterId) && !characters.IsAvailable(entry.MainCharacterId)))
+            return null;
+        string language = LanguageSettingHelper.GetVoiceInitialFor(DiContainer.Get<UserSettingsData>()!.VoiceLanguage);
+        return await AddressablesUtil.LoadAssetWithoutDownload<SoundClip>($"{entry.StoryId}/{entry.GetSpeakingCharacterAudioKey(language, "")}");
     }
 }

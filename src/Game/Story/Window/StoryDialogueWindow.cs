@@ -59,19 +59,35 @@ public sealed partial class StoryDialogueWindow : Component
         Clear(image => model.ClearSpecificCharacters.Contains(Everybody) || model.ClearSpecificCharacters.Contains(image.CharId));
         SetCharactersImage(model.MainCharacterId, model.SpeakingPosition, model.MainCharacterImage, model.CharacterSilhouette);
         SetBackground(model.BackgroundImage, model.BackgroundBlackOut);
+        Bring(_effectHelper, model.StoryId, model.EffectId);
         PlaySfx(model.SfxId).Forget();
-
-        string text = LanguageSettingHelper.SwitchTextKey(model.Dialogue, new Dictionary<string, string> { ["user_name"] = TextTags.Escape(Profile.UserName ?? "") });
-        if (model.MainCharacterId == "user")
-            text = LanguageSettingHelper.CheckAndReplaceFirstPerson(text, Profile.UserAsFemale);
-        StartTypingAnimation(text);
-        PlaySpeakingAudio(model.SpeakingAudio).Forget();
+        Bring(_popupImageHelper, model.StoryId, model.PopupImageId);
+        _prayerHelper.Init(model.StoryId, model.PrayerId);
+        if (AsksPlayer(model))
+            HideLine();
+        else
+            Say(model);
     }
 
     /// <summary>Lets a line stay that was about to go on by itself.</summary>
     public void StopAllEvents() => StopAutoPlayDelayCall();
 
     public void ForceClearCharImages() => Clear(static _ => true);
+
+    /// <summary>Gives the player's pictures the other gender.</summary>
+    public void ExchangeUserImages(bool isFemale)
+    {
+        (string from, string to) = isFemale ? (Profile.UserGenderMaleString, Profile.UserGenderFemaleString) : (Profile.UserGenderFemaleString, Profile.UserGenderMaleString);
+        foreach (StoryDialogueCharacterImage image in _charImages.Where(static image => image is { CharId: "user", Sprite: not null }))
+        {
+            string key = string.Join('_', AddressablesUtil.GetAddress(image.Sprite!).Split('_').Select(part => part == from ? to : part));
+            AddressablesUtil.LoadAsset<Sprite>(key, sprite =>
+            {
+                if (sprite != null && image.IsAlive)
+                    image.ForceChangeImage(sprite);
+            });
+        }
+    }
 
     protected override void Created()
     {
@@ -81,6 +97,12 @@ public sealed partial class StoryDialogueWindow : Component
 
     protected override void Destroyed() => StopLastSfx();
 
+    private static void Bring(StoryDialogueHelper helper, string storyId, string itemId)
+    {
+        helper.Init(storyId, itemId);
+        helper.Show();
+    }
+
     private void CleanupResources()
     {
         StopAutoPlayDelayCall();
@@ -88,6 +110,45 @@ public sealed partial class StoryDialogueWindow : Component
         _speakingAudio.Stop();
         _background?.Node.Destroy();
         _background = null;
+        _effectHelper.Init("", "");
+        _popupImageHelper.Init("", "");
+        _prayerHelper.Init("", "");
+    }
+
+    /// <summary>Opens the questions of a line. Its words are for those who were asked before.</summary>
+    private bool AsksPlayer(StoryDialogueModel model)
+    {
+        if (model.IsReplay)
+            return false;
+        int line = _line;
+        _systemEventHelper.Init(model.StoryId, model.SystemEventId, () =>
+        {
+            if (line == _line)
+                GoOn();
+        });
+        _systemEventHelper.Show();
+        return _systemEventHelper.IsPlaying;
+    }
+
+    private void HideLine()
+    {
+        _typing?.Kill();
+        _speakingAudio.Stop();
+        _dialogueBox.Active = false;
+    }
+
+    private void Say(StoryDialogueModel model)
+    {
+        string name = string.IsNullOrEmpty(Profile.UserName) ? LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.Rena) : Profile.UserName;
+        string text = LanguageSettingHelper.SwitchTextKey(model.Dialogue, new Dictionary<string, string> { ["user_name"] = TextTags.Escape(name) });
+        if (model.MainCharacterId == "user")
+            text = LanguageSettingHelper.CheckAndReplaceFirstPerson(text, Profile.UserAsFemale);
+        _dialogueBox.Active = true;
+        _dialogueText.Style = TextStyles.GetValueOrDefault("StoryDialogue_" + model.FontStyle, _dialogueText.Style);
+        StartTypingAnimation(text);
+        PlaySpeakingAudio(model.SpeakingAudio).Forget();
+        // The log must not give away who hides in the dark.
+        _logPanel.AddLog(model.CharacterSilhouette ? "" : model.MainCharacterId, text);
     }
 
     private void SetNameplate(string characterId, bool isHidden)
@@ -112,7 +173,7 @@ public sealed partial class StoryDialogueWindow : Component
     {
         if (_background == null)
         {
-            Node node = PrefabUtils.Build(WorldSpaceBackground.Key);
+            Node node = PrefabUtils.Build(WorldSpaceBackground.Key).At(Place.Fill(-Overlap, -Overlap, -Overlap, -Overlap));
             _scenery.Add(node);
             node.MoveToBack();
             _background = node.Get<WorldSpaceBackground>()!;
@@ -183,9 +244,17 @@ public sealed partial class StoryDialogueWindow : Component
             return;
         }
 
-        if (Stage.Clock.UnscaledTime - _lastNext < NextButtonCooldown)
+        if (_systemEventHelper.IsPlaying || Stage.Clock.UnscaledTime - _lastNext < NextButtonCooldown)
             return;
         _lastNext = Stage.Clock.UnscaledTime;
+        if (_prayerHelper.AwaitCall)
+            _prayerHelper.Show();
+        else
+            GoOn();
+    }
+
+    private void GoOn()
+    {
         _speakingAudio.Stop();
         OnNextButtonClicked?.Invoke();
     }
@@ -227,8 +296,10 @@ public sealed partial class StoryDialogueWindow : Component
 
     private async Task GoOnByItself(CancellationToken cancellation)
     {
-        await Wait.Until(() => !_speakingAudio.IsPlaying, cancellation);
-        await Wait.Seconds(AutoPlayDelay, cancellation);
+        await Wait.Until(() => !_speakingAudio.IsPlaying && !_effectHelper.IsPlaying && !_systemEventHelper.IsPlaying, cancellation);
+        do
+            await Wait.Seconds(AutoPlayDelay, cancellation);
+        while (_prayerHelper.IsShowing);
         _autoPlay = null;
         OnNextButtonClickHandler();
     }

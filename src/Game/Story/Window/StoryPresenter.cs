@@ -1,25 +1,38 @@
 using Solvira.Core.Story;
+using Solvira.Core.Story.StoryStructs;
 
 namespace Solvira.Home.Story;
 
-/// <summary>Plays scenes line by line, one after the other in the same window.</summary>
-public sealed class StoryPresenter : WindowPresenter<StoryWindow, StoryModel>
+/// <summary>Plays scenes line by line, one after the other in the same window, and sees to it that each is saved.</summary>
+public sealed partial class StoryPresenter : WindowPresenter<StoryWindow, StoryModel>
 {
+    /// <summary>The scene in which the player is asked for a name and shown the board.</summary>
+    private const string OnboardingStoryId = "story_01_002";
+
     private readonly Queue<StoryConfig> _storyConfigs = [];
     private readonly LinesAhead _ahead = new();
+    private IReadOnlyDictionary<string, Node> _targetUI = new Dictionary<string, Node>();
+    private TargetClick? _lastTrigger;
     private int _currentIndex;
-    private bool _isReplay;
     private string _currentReplayGroupId = "";
+
+    private static IStoryManager Stories => DiContainer.Get<IStoryManager>()!;
+
+    private static UserStoryModel UserStoryModel => DiContainer.Get<UserStoryModel>()!;
+
+    private bool IsReplay => _currentReplayGroupId != "";
+
+    private bool ShouldSkipOnboardingInteractions => IsReplay || (UserStoryModel.IsRerunActive && Model.StoryConfig?.StoryId == OnboardingStoryId);
 
     protected override void OnInitialize(IWindowArgs? args)
     {
         base.OnInitialize(args);
+        MessageBus.AddListener<UserGenderChangedMessage>(OnUserGenderChanged);
         if (args is StoryArgs story)
         {
             while (story.StoryConfigs.TryDequeue(out StoryConfig? config))
                 _storyConfigs.Enqueue(config);
-            _currentReplayGroupId = story.ReplayGroupId;
-            _isReplay = _currentReplayGroupId != "";
+            (_targetUI, _currentReplayGroupId) = (story.TargetUI, story.ReplayGroupId);
         }
 
         Log.Info($"Received StoryConfigs Count: {_storyConfigs.Count}");
@@ -31,40 +44,62 @@ public sealed class StoryPresenter : WindowPresenter<StoryWindow, StoryModel>
             return;
         }
 
-        Model.StoryConfig = first;
-        PlayStory().Forget();
+        PlayStory(first).Forget();
         MessageBus.Fire(new StoryStartedEvent { StoryId = first.StoryId });
     }
 
-    protected override void OnDestroyWindow() => View.RemoveButtonListener(OnClickNext, OnClickSkip);
+    protected override void OnDestroyWindow()
+    {
+        MessageBus.RemoveListener<UserGenderChangedMessage>(OnUserGenderChanged);
+        View.RemoveButtonListener(OnClickNext, OnClickSkip);
+        _lastTrigger?.Remove();
+    }
+
+    /// <summary>Whether a line points at something instead of saying anything.</summary>
+    private static bool ExistHighlight(StoryDialogueEntry entry) => StoryHighlightStruct.StringToEnumId.GetValueOrDefault(entry.HighlightId) != default;
 
     private StoryDialogueEntry? GetAvailableEntry() => Model.StoryConfig?.Entries.ElementAtOrDefault(_currentIndex);
 
-    private async Task PlayStory()
+    private async Task PlayStory(StoryConfig story)
     {
-        Analytics.LogEvent("show_story_" + Model.StoryConfig!.StoryId.Replace('-', '_'));
+        Analytics.LogEvent("show_story_" + story.StoryId.Replace('-', '_'));
+        Model.StoryConfig = story;
+        Model.IsReplay = ShouldSkipOnboardingInteractions;
         _currentIndex = 0;
-        Model.IsReplay = _isReplay;
         View.ForceClearCharImages();
         await Wait.Frame();
-        if (GetAvailableEntry() is { } entry)
-            await ShowEntry(entry);
-        else
-            OnStoryEnd();
+        await ShowEntry();
+        LoadNextStory(story).Forget();
     }
 
-    private async Task ShowEntry(StoryDialogueEntry entry)
+    /// <summary>Shows the present line, or ends the scene when there is none.</summary>
+    private async Task ShowEntry()
     {
+        if (GetAvailableEntry() is not { } entry)
+        {
+            await OnStoryEnd();
+            return;
+        }
+
+        if (ExistHighlight(entry))
+        {
+            ShowHighlight(entry.HighlightId);
+            return;
+        }
+
         await LoadStoryDialogueContent(entry);
+        if (!IsValid)
+            return;
         View.ShowDialogue(Model.DialogueModel);
+        View.HideHighlight();
     }
 
     private async Task LoadStoryDialogueContent(StoryDialogueEntry entry)
     {
+        LineAssets assets = await _ahead.Load(Model.StoryConfig!.Entries, _currentIndex);
         StoryDialogueModel model = Model.DialogueModel;
         model.StoryId = entry.StoryId;
-        model.Dialogue = LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.StoryDialogue, entry.EntryId);
-        LineAssets assets = await _ahead.Load(Model.StoryConfig!.Entries, _currentIndex);
+        model.Dialogue = StoryTexts.Dialogue(entry);
         model.SpeakingAudio = assets.Voice;
         model.MainCharacterImage = assets.Speaker;
         model.BackgroundImage = assets.Background;
@@ -83,34 +118,62 @@ public sealed class StoryPresenter : WindowPresenter<StoryWindow, StoryModel>
         model.CharacterSilhouette = entry.CharacterSilhouette;
     }
 
+    private void ShowHighlight(string highlightId)
+    {
+        if (!ShouldSkipOnboardingInteractions && !_targetUI.ContainsKey(highlightId))
+            MessageBus.Fire(new StoryHighlightRegisterMessage { HighlightId = highlightId });
+        // Nobody could touch what is not on the screen.
+        if (ShouldSkipOnboardingInteractions || !_targetUI.TryGetValue(highlightId, out Node? target) || !target.ActiveInTree)
+        {
+            OnClickNext();
+            return;
+        }
+
+        StoryHighlightStruct.ItemStruct row = StoryHighlightStruct.Map[highlightId];
+        string description = LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.SystemMessage, SystemMessageKeys.GamePlayButton);
+        Model.HighlightModel = new(target, (float)row.RadiusMultiplier, description, Enum.Parse<ArrowPosition>(row.ArrowPosition));
+        _lastTrigger = target.With(new TargetClick(OnClickNext));
+        View.ShowHighlight(Model.HighlightModel);
+        View.HideDialogue();
+    }
+
     private void OnClickNext()
     {
-        View.StopAllEvents();
+        Leave();
         _currentIndex++;
-        if (GetAvailableEntry() is { } entry)
-            ShowEntry(entry).Forget();
-        else
-            OnStoryEnd();
+        ShowEntry().Forget();
     }
 
+    /// <summary>Goes on with the next question to the player, or ends the scene.</summary>
     private void OnClickSkip()
     {
+        if (Model.StoryConfig is not { } story)
+            return;
+        Leave();
+        _currentIndex = Model.IsReplay ? -1 : story.Entries.ToList().FindIndex(_currentIndex + 1, static entry => StoryDialogueSystemEventHelper.Read(entry.SystemEventId).Length > 0);
+        if (_currentIndex < 0)
+            _currentIndex = story.Entries.Count;
+        ShowEntry().Forget();
+    }
+
+    private void Leave()
+    {
+        _lastTrigger?.Remove();
+        _lastTrigger = null;
         View.StopAllEvents();
-        OnStoryEnd();
     }
 
-    private void OnStoryEnd()
+    private async void OnUserGenderChanged(UserGenderChangedMessage message)
     {
-        Model.StoryConfig = _storyConfigs.TryDequeue(out StoryConfig? next) ? next : null;
-        if (next != null)
-            PlayStory().Forget();
-        else
-            CloseWindow();
+        _ahead.Forget();
+        await Stories.PreloadStoryAssets(Model.StoryConfig == null ? _storyConfigs : _storyConfigs.Append(Model.StoryConfig));
+        if (IsValid)
+            View.ExchangeUserImages(message.ChangedAsFemale);
     }
 
-    private void CloseWindow()
+    /// <summary>Hears a tap on what the scene points at, beside whatever the tap does there.</summary>
+    private sealed class TargetClick(Action clicked) : Component, IPointerClick
     {
-        WindowSystem.CloseWindow(this);
-        MessageBus.Fire(new CloseWindowMessage { Presenter = this });
+        public void PointerClick(Pointer pointer) => clicked();
     }
 }

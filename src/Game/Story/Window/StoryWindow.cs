@@ -21,6 +21,8 @@ public sealed class StoryModel : WindowModel
 
     public StoryDialogueModel DialogueModel { get; } = new();
 
+    public StoryHighlightModel? HighlightModel { get; set; }
+
     /// <summary>The player isn't asked or guided again.</summary>
     public bool IsReplay
     {
@@ -29,14 +31,15 @@ public sealed class StoryModel : WindowModel
     }
 }
 
-/// <summary>Plays scenes over whatever was on the screen.</summary>
-public sealed class StoryWindow(StoryDialogueWindow storyDialogueWindow) : WindowBase, ITemplate
+/// <summary>Plays scenes over whatever was on the screen: either a line, or a hint at something behind it.</summary>
+public sealed class StoryWindow(StoryDialogueWindow storyDialogueWindow, StoryHighlightWindow storyHighlightWindow) : WindowBase, ITemplate
 {
     public static Node Build()
     {
         Node dialogue = StoryDialogueWindow.Build();
-        dialogue.Active = false;
-        return new("StoryWindow") { new StoryWindow(dialogue.Get<StoryDialogueWindow>()!), dialogue };
+        Node highlight = StoryHighlightWindow.Build();
+        dialogue.Active = highlight.Active = false;
+        return new("StoryWindow") { new StoryWindow(dialogue.Get<StoryDialogueWindow>()!, highlight.Get<StoryHighlightWindow>()!), dialogue, highlight };
     }
 
     public void SetButtonListener(Action next, Action skip)
@@ -59,7 +62,17 @@ public sealed class StoryWindow(StoryDialogueWindow storyDialogueWindow) : Windo
 
     public void HideDialogue() => storyDialogueWindow.SetVisible(false);
 
+    public void ShowHighlight(StoryHighlightModel model)
+    {
+        storyHighlightWindow.SetVisible(true);
+        storyHighlightWindow.SetHighlight(model);
+    }
+
+    public void HideHighlight() => storyHighlightWindow.SetVisible(false);
+
     public void StopAllEvents() => storyDialogueWindow.StopAllEvents();
 
     public void ForceClearCharImages() => storyDialogueWindow.ForceClearCharImages();
+
+    public void ExchangeUserImages(bool isFemale) => storyDialogueWindow.ExchangeUserImages(isFemale);
 }

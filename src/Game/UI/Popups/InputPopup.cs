@@ -10,6 +10,9 @@ public sealed record InputPopupArgs : IWindowArgs
 
     public int CharacterLimit { get; init; }
 
+    /// <summary>The game can't go on without an answer.</summary>
+    public bool IsNeeded { get; init; }
+
     /// <summary>Gets what was written, as it was written.</summary>
     public Action<string>? OnClickConfirm { get; init; }
 }
@@ -32,6 +35,7 @@ public sealed class InputPopupPresenter : WindowPresenter<InputPopupWindow, Inpu
         Log.Info("InputPopupPresenter: " + input.Message);
         View.SetWindowData(input.Message, input.DefaultValue);
         View.SetCharacterLimit(input.CharacterLimit);
+        View.SetNeeded(input.IsNeeded);
         View.OnSubmitUserName += Confirm;
         _onClickConfirm = input.OnClickConfirm;
     }
@@ -73,6 +77,9 @@ public sealed class InputPopupWindow : WindowBase, ITemplate
         _question.Active = message.Length > 0;
         _field.Text = defaultValue;
     }
+
+    /// <summary>Takes away the ways out.</summary>
+    public void SetNeeded(bool isNeeded) => CloseButton!.Node.Active = ClickOutsideArea!.Interactable = !isNeeded;
 
     public void SetCharacterLimit(int limit) => _field.CharacterLimit = limit;
 

@@ -1,0 +1,259 @@
+using Solvira.ApiTypes.Purchase;
+using Solvira.ApiTypes.Story;
+using Solvira.Core.Story.StoryStructs;
+using Solvira.Core.UserData;
+using Solvira.Net;
+
+namespace Solvira.Core.Story;
+
+/// <summary>What the player can do about playing the main story again.</summary>
+public enum StoryModeState
+{
+    Hidden = 0,
+    StartRerun = 1,
+    ContinueRerun = 2,
+    EpilogueAvailable = 3,
+    EpilogueInProgress = 4,
+    ReturnToRerun = 5,
+}
+
+/// <summary>The round that the player started last, and whether it rests while new chapters are played.</summary>
+public sealed class StoryRerunData
+{
+    public bool epilogue;
+    public int round;
+}
+
+/// <summary>The main story's only road to the server: progress, and the rounds in which it is played again.</summary>
+public interface IStoryService
+{
+    /// <summary>Saves a completed scene.</summary>
+    /// <param name="story">The scene's row.</param>
+    /// <param name="callback">Hears whether the server took it. Without a connection the scene counts as completed all the same, and is sent later.</param>
+    Task SaveStoryProgress(StoryStruct.ItemStruct? story, Action<bool>? callback = null);
+
+    /// <summary>Saves that the player claimed a group of quests.</summary>
+    Task SaveQuestProgress(StoryQuestMainGroupStruct.ItemStruct? mainGroup, Action<bool>? callback = null);
+
+    /// <summary>Saves a completed quest.</summary>
+    Task SaveQuestProgress(StoryQuestStruct.ItemStruct? quest, Action<bool>? callback = null);
+
+    /// <summary>Pays for the open quests of a sub group and completes them, or does neither.</summary>
+    Task SkipQuests(StoryQuestSubGroupStruct.ItemStruct subGroup, int diamonds, Action<bool>? callback);
+
+    /// <summary>Loads the progress anew and then tells everyone with a <see cref="UserStoryProgressLoadedMessage"/>.</summary>
+    Task FetchUserStoryProgress();
+
+    bool CanStartRerun();
+
+    /// <summary>Whether the player ever began a round.</summary>
+    bool HasRerunSession { get; }
+
+    bool IsRoundLimitReached { get; }
+
+    StoryModeState GetStoryModeState();
+
+    Task<bool> StartNewRerun();
+
+    /// <summary>Lets the round rest for new chapters, or takes it up again.</summary>
+    Task<bool> SetEpilogueMode(bool enabled);
+
+    /// <summary>Where the round goes on. The round is always the one after the latest.</summary>
+    bool TryGetRerunSavePoint(out int round, out int chapter, out int scene);
+}
+
+/// <inheritdoc cref="IStoryService"/>
+public sealed partial class StoryService : IStoryService, IInitializable, IDisposable
+{
+    private int _session;
+
+    [Introduce]
+    private IApiRepository ApiRepository { get; set; } = null!;
+
+    [Introduce]
+    private ResourcePosts Posts { get; set; } = null!;
+
+    [Introduce]
+    private IMessageBus MessageBus { get; set; } = null!;
+
+    [Introduce]
+    private UserStoryModel UserStoryModel { get; set; } = null!;
+
+    [Introduce]
+    private UserResourceModel UserResourceModel { get; set; } = null!;
+
+    [Introduce]
+    private IStoryManager StoryManager { get; set; } = null!;
+
+    [Introduce]
+    private IStoryQuestManager StoryQuestManager { get; set; } = null!;
+
+    public void Initialize()
+    {
+        MessageBus.AddListener<AuthSignInEvent>(OnSignIn);
+        MessageBus.AddListener<AuthSignOutEvent>(OnSignOut);
+    }
+
+    public void Dispose()
+    {
+        MessageBus.RemoveListener<AuthSignInEvent>(OnSignIn);
+        MessageBus.RemoveListener<AuthSignOutEvent>(OnSignOut);
+    }
+
+    public async Task SaveStoryProgress(StoryStruct.ItemStruct? story, Action<bool>? callback = null)
+    {
+        if (story == null || StoryStruct.StringToEnumId.GetValueOrDefault(story.StoryId) is StoryStruct.ItemKey.None or StoryStruct.ItemKey.Block)
+        {
+            Log.Error("Story progress save failed.");
+            callback?.Invoke(false);
+        }
+        else if (UserStoryModel.IsStoryCompletedInRun(story.StoryId))
+        {
+            Log.Info($"Story '{story.StoryId}' already completed in this run.");
+            callback?.Invoke(false);
+        }
+        else
+        {
+            await LoadingManager.ShowSubLoading(() => SaveStoryProgress(story.StoryId), callback);
+        }
+    }
+
+    public Task SaveQuestProgress(StoryQuestMainGroupStruct.ItemStruct? mainGroup, Action<bool>? callback = null) => SaveQuestProgress(
+        "QuestMainGroup",
+        mainGroup != null && StoryQuestMainGroupStruct.StringToEnumId.GetValueOrDefault(mainGroup.QuestMainGroupId) != default ? mainGroup.QuestMainGroupId : null,
+        () => MessageBus.Fire(new StoryQuestMainGroupCompleteMessage { MainGroup = mainGroup }),
+        callback);
+
+    public Task SaveQuestProgress(StoryQuestStruct.ItemStruct? quest, Action<bool>? callback = null) => SaveQuestProgress(
+        "Quest",
+        quest != null && StoryQuestStruct.StringToEnumId.GetValueOrDefault(quest.QuestId) != default ? quest.QuestId : null,
+        () => MessageBus.Fire(new StoryQuestCompleteMessage { Quest = quest }),
+        callback);
+
+    public Task SkipQuests(StoryQuestSubGroupStruct.ItemStruct subGroup, int diamonds, Action<bool>? callback)
+    {
+        StoryQuestStruct.ItemStruct[] quests = [.. StoryQuestManager.GetQuestsExceptCompleted(subGroup)];
+        return LoadingManager.ShowSubLoading(() => SkipQuests(subGroup.QuestSubGroupId, quests, diamonds), skipped =>
+        {
+            foreach (StoryQuestStruct.ItemStruct quest in skipped ? quests : [])
+                MessageBus.Fire(new StoryQuestCompleteMessage { Quest = quest });
+            callback?.Invoke(skipped);
+        });
+    }
+
+    public async Task FetchUserStoryProgress()
+    {
+        int session = _session;
+        StoryRerunData rerun = await ApiRepository.LoadGameData<StoryRerunData>(RerunDataKey) ?? new();
+        // What this device still had to tell comes first, or the answer would offer it again.
+        UserStoryProgressResponse? progress = await Posts.Fetch(ApiRepository.GetStoryProgress);
+        if (session != _session)
+            return;
+        if (progress is not { completed_stories: { } stories, completed_quests: { } quests })
+            throw new InvalidDataException("The server's answer about the story is not complete.");
+        UserStoryModel.SetCompletedStoryIds(stories, quests);
+        SetRounds(rerun, progress);
+        ApplyMode();
+    }
+
+    private static bool IsKept(HttpRequestException error) => (int?)error.StatusCode is not (>= 400 and < 500);
+
+    private async Task SaveStoryProgress(string storyId)
+    {
+        int round = UserStoryModel.IsRerunStory(storyId) ? UserStoryModel.Round : 0;
+        try
+        {
+            await Posts.Send(new CompletedStory { Id = storyId, Round = round });
+        }
+        catch (HttpRequestException error) when (IsKept(error))
+        {
+            MarkStoryCompleted(storyId, round);
+            throw;
+        }
+
+        Analytics.LogEvent(UserStoryModel.IsRerunActive ? "story_rerun_story_complete" : "complete_" + storyId);
+        MarkStoryCompleted(storyId, round);
+    }
+
+    private async Task SaveQuestProgress(string kind, string? id, Action tell, Action<bool>? callback)
+    {
+        if (id == null)
+        {
+            Log.Error("Quest progress save failed.");
+            callback?.Invoke(false);
+        }
+        else if (UserStoryModel.IsQuestCompletedInRun(id))
+        {
+            Log.Info($"{kind} '{id}' already completed in this run.");
+            callback?.Invoke(false);
+        }
+        else
+        {
+            await LoadingManager.ShowSubLoading(() => SaveQuestProgress(id), saved =>
+            {
+                if (saved)
+                    tell();
+                callback?.Invoke(saved);
+            });
+        }
+    }
+
+    private async Task SaveQuestProgress(string questId)
+    {
+        int round = RoundOf(questId);
+        await ApiRepository.SaveQuestProgress(questId, round);
+        MarkQuestCompleted(questId, round);
+    }
+
+    private async Task SkipQuests(string subGroupId, StoryQuestStruct.ItemStruct[] quests, int diamonds)
+    {
+        int round = RoundOf(subGroupId);
+        var request = new PostDiamondSpendRequest
+        {
+            spend_type = nameof(DiamondSpendType.SkipQuest),
+            amount = -diamonds,
+            metadata = new() { ["quest_sub_group_id"] = subGroupId, ["round"] = round },
+        };
+        // Diamonds that were earned a moment ago must have arrived.
+        if (await Posts.Fetch(() => ApiRepository.PostDiamondSpend(request)) is { } answer)
+            UserResourceModel.Diamond.Value = answer.balance;
+        foreach (StoryQuestStruct.ItemStruct quest in quests)
+            MarkQuestCompleted(quest.QuestId, round);
+    }
+
+    private int RoundOf(string questId) => UserStoryModel.IsRerunQuest(questId) ? UserStoryModel.Round : 0;
+
+    private void MarkQuestCompleted(string questId, int round)
+    {
+        Analytics.LogEvent(UserStoryModel.IsRerunActive ? "story_rerun_quest_complete" : "complete_" + questId);
+        UserStoryModel.SetUserQuestState(questId, StoryState.Completed);
+        if (round > 0)
+            _roundQuests.Add(questId);
+    }
+
+    private void MarkStoryCompleted(string storyId, int round)
+    {
+        UserStoryModel.SetUserStoryState(storyId, StoryState.Completed);
+        if (round > 0)
+            _roundStories.Add(storyId);
+    }
+
+    private async void OnSignIn(AuthSignInEvent message)
+    {
+        try
+        {
+            await FetchUserStoryProgress();
+        }
+        catch (HttpRequestException error)
+        {
+            Log.Warning("Story progress fetch failed. " + error.Message);
+        }
+    }
+
+    private void OnSignOut(AuthSignOutEvent message)
+    {
+        _session++;
+        ForgetRounds();
+        UserStoryModel.ResetStoreyState();
+    }
+}

@@ -1,0 +1,77 @@
+using Solvira.UI;
+
+namespace Solvira.Home.Story;
+
+/// <summary>On which side of a light spot its arrow stands.</summary>
+public enum ArrowPosition
+{
+    Left = 0,
+    Right = 1,
+    Top = 2,
+    Bottom = 3,
+}
+
+/// <summary>What a scene points at.</summary>
+/// <param name="TargetUI">Something on the screen behind the story.</param>
+/// <param name="RadiusMultiplier">The radius of the light spot, in halves of the target's larger side.</param>
+/// <param name="Description">What the player should do.</param>
+/// <param name="ArrowPosition">Where the arrow stands.</param>
+public sealed record StoryHighlightModel(Node TargetUI, float RadiusMultiplier, string Description, ArrowPosition ArrowPosition);
+
+/// <summary>Darkens the screen but for one thing, which can be touched, and points at it.</summary>
+public sealed class StoryHighlightWindow : Component, ITemplate
+{
+    private const float ArrowOffsetDistance = 50;
+    private const float ArrowSize = 120;
+
+    private readonly Spotlight _dimBackground = new() { Color = SKColors.Black.Strong(.8f) };
+    private readonly Label _descriptionText = new();
+    private Node _arrow = null!;
+    private Node _description = null!;
+
+    public static Node Build()
+    {
+        var window = new StoryHighlightWindow();
+        window._arrow = new("Arrow", Place.Middle(ArrowSize, ArrowSize)) { Kit.Symbol(Sign.Next, ArrowSize, Theme.Gold) };
+        window._description = Kit.Card(Kit.Text(window._descriptionText, Theme.Speech, align: TextAlign.Center)).At(Place.Middle(640, 0));
+        window._description.Add(new ContentFitter());
+        return new Node("StoryHighlightWindow") { window, new Node("Dim") { window._dimBackground }, window._arrow, window._description };
+    }
+
+    public void SetVisible(bool visible) => Node.Active = visible;
+
+    public void SetHighlight(StoryHighlightModel model)
+    {
+        Node target = model.TargetUI;
+        float radius = model.RadiusMultiplier * MathF.Max(target.Width, target.Height) / 2;
+        Vector2 center = _dimBackground.Node.ToLocal(target.WorldCenter);
+        (_dimBackground.Center, _dimBackground.HoleSize) = (center, new(2 * radius));
+        _descriptionText.Text = model.Description;
+        SetArrowPosition(center, radius, model.ArrowPosition);
+    }
+
+    private void SetArrowPosition(Vector2 center, float radius, ArrowPosition side)
+    {
+        (Vector2 way, float rotation) = side switch
+        {
+            ArrowPosition.Top => (Vector2.UnitY, -90),
+            ArrowPosition.Right => (Vector2.UnitX, -180),
+            ArrowPosition.Left => (-Vector2.UnitX, 0),
+            _ => (-Vector2.UnitY, 90),
+        };
+        _arrow.Position = center + way * (radius + ArrowOffsetDistance);
+        _arrow.Rotation = rotation;
+        SetDescriptionPosition(_arrow.Position, side);
+    }
+
+    /// <summary>Beside the arrow or below it, but never beyond the edge of the screen.</summary>
+    private void SetDescriptionPosition(Vector2 arrow, ArrowPosition side)
+    {
+        float width = _description.Width;
+        Vector2 place = side is ArrowPosition.Top or ArrowPosition.Bottom
+            ? new(arrow.X + (ArrowSize + width) / 2, arrow.Y - ArrowSize / 2)
+            : new(arrow.X, arrow.Y - width / 2);
+        Vector2 room = (Node.Size - new Vector2(width, 320)) / 2 - new Vector2(Gap.L);
+        _description.Position = Vector2.Clamp(place, -room, room);
+    }
+}

@@ -1,0 +1,88 @@
+using Solvira.UI;
+
+namespace Solvira.Home.Story;
+
+/// <summary>Everything that was said since the window opened. The player's own lines stand on the right.</summary>
+public sealed class StoryLogPanel : Component, ITemplate
+{
+    private const float FaceSize = 96;
+
+    private readonly List<(string CharacterId, string Text)> _logs = [];
+    private readonly ScrollView _scrollView = new();
+    private readonly ListView _list;
+
+    private StoryLogPanel() => _list = new ListView(static () => new Node("Line") { new StoryLogDescription() }, (row, i) => row.Get<StoryLogDescription>()!.Show(_logs[i].CharacterId, _logs[i].Text))
+    {
+        Spacing = Gap.L,
+        UsualHeight = 140,
+    };
+
+    public static Node Build()
+    {
+        var panel = new StoryLogPanel();
+        panel._scrollView.Content = new("Lines", Place.TopRow(0, 0)) { panel._list };
+        return new Node("StoryLog")
+        {
+            panel,
+            new Panel { Color = Theme.Shade.Strong(.9f) },
+            new Node("List", Place.Fill(Gap.L, 190, Gap.L, Gap.XL)) { panel._scrollView, panel._scrollView.Content },
+            Kit.Text((LOCALIZATION_DATA_TABLE.SystemMessage, SystemMessageKeys.StoryLog), Theme.Title, Theme.OnDark).At(Place.TopRow(48, 96, Gap.L, 160)),
+            Kit.Disc("BackButton", new Button(panel.OnClickBackButton), Sign.Close, dark: true).At(Place.TopRight(Gap.L, 48, 96, 96)),
+        };
+    }
+
+    /// <param name="characterId">Who said it; "user" is the player.</param>
+    /// <param name="text">As it was shown.</param>
+    public void AddLog(string characterId, string text)
+    {
+        _logs.Add((characterId, text));
+        _list.Count = _logs.Count;
+    }
+
+    public void ClearLogs()
+    {
+        _logs.Clear();
+        _list.Count = 0;
+    }
+
+    public void OnClickBackButton() => Node.Active = false;
+
+    /// <summary>Opens at the newest line.</summary>
+    protected override void OnEnabled() => Run(async cancellation =>
+    {
+        await Wait.Frame(1, cancellation);
+        _list.JumpTo(_logs.Count - 1);
+        _scrollView.NormalizedPosition = Vector2.Zero;
+    });
+
+    /// <summary>One line of the log.</summary>
+    private sealed class StoryLogDescription : Component
+    {
+        private readonly Picture _thumbnail = new() { Fit = PictureFit.Cover };
+        private readonly Label _text = new() { Style = Theme.Body, Color = Theme.OnDark };
+        private readonly HorizontalGroup _line = new() { Spacing = Gap.M };
+        private string _shown = "";
+
+        public void Show(string characterId, string text)
+        {
+            _text.Text = text;
+            _line.Reverse = characterId == "user";
+            _text.Align = _line.Reverse ? TextAlign.Right : TextAlign.Left;
+            _shown = characterId;
+            _thumbnail.Sprite = null;
+            AddressablesUtil.LoadAsset<Sprite>(AddressableKeyFormatter.GetCharacterThumbnailImageKey(characterId), sprite =>
+            {
+                // The row may show another line by now.
+                if (_shown == characterId)
+                    _thumbnail.Sprite = sprite;
+            });
+        }
+
+        protected override void Created()
+        {
+            Node.Add(_line);
+            Node.Add(Kit.Face(_thumbnail, Theme.Shade, FaceSize));
+            Node.Add(new Node("Text") { _text, new LayoutElement { FlexibleWidth = 1 } });
+        }
+    }
+}

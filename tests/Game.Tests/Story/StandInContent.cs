@@ -1,0 +1,85 @@
+using System.Buffers.Binary;
+using System.IO.Compression;
+using Solvira.Studio;
+
+namespace Solvira.Game.Tests.Story;
+
+/// <summary>
+/// The project's real scenes, with specks in place of pictures and silence in place of sounds: what a scene shows can be
+/// told without painting it.
+/// </summary>
+internal static class StandInContent
+{
+    private static readonly Lazy<Workshop> Workshop = new(static () => new(FindSources(), Directory.CreateTempSubdirectory("solvira-content-").FullName));
+    private static readonly byte[] Speck = MakeSpeck();
+    private static readonly byte[] Silence = MakeSilence(.2);
+
+    public static string Folder
+    {
+        get
+        {
+            string file = Path.Combine(Workshop.Value.Output, Catalogue.FileName);
+            if (!File.Exists(file))
+                File.WriteAllBytes(file, Workshop.Value.Catalogue.Write());
+            return Workshop.Value.Output;
+        }
+    }
+
+    /// <summary>Makes a bundle when the game asks for it.</summary>
+    public static Bundle Make(string name)
+    {
+        if (name.StartsWith("scenes-"))
+            return Workshop.Value.Make(name);
+        Asset[] assets = [.. Workshop.Value.Catalogue.Assets.Where(asset => asset.Bundle == name)];
+        if (assets.Length == 0)
+            throw new KeyNotFoundException(name);
+        string draft = Path.GetTempFileName();
+        using (FileStream file = File.Create(draft))
+        using (var archive = new ZipArchive(file, ZipArchiveMode.Create))
+        {
+            foreach (Asset asset in assets)
+            {
+                using Stream entry = archive.CreateEntry(asset.Key, CompressionLevel.NoCompression).Open();
+                entry.Write(asset.Key.EndsWith(".mp3") || asset.Key.Contains("voice-") || asset.Key.StartsWith("Sounds/") ? Silence : Speck);
+            }
+        }
+
+        Bundle bundle = Bundle.Of(name, draft);
+        File.Move(draft, Path.Combine(Folder, "bundles", bundle.File), true);
+        return bundle;
+    }
+
+    private static string FindSources()
+    {
+        string folder = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(folder, "content", "bundles.txt")))
+            folder = Path.GetDirectoryName(folder)!;
+        return Path.Combine(folder, "content");
+    }
+
+    private static byte[] MakeSpeck()
+    {
+        using var bitmap = new SKBitmap(8, 12);
+        bitmap.Erase(SKColors.Teal);
+        return bitmap.Encode(SKEncodedImageFormat.Png, 100).ToArray();
+    }
+
+    /// <summary>A WAV file of zeros.</summary>
+    private static byte[] MakeSilence(double seconds)
+    {
+        int length = (int)(seconds * 8000) * 2;
+        byte[] file = new byte[44 + length];
+        "RIFF----WAVEfmt "u8.CopyTo(file);
+        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(4), 36 + length);
+        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(16), 16);
+        BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(20), 1);
+        BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(22), 1);
+        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(24), 8000);
+        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(28), 16000);
+        BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(32), 2);
+        BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(34), 16);
+        "data"u8.CopyTo(file.AsSpan(36));
+        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(40), length);
+        return file;
+    }
+}
