@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Collections.Concurrent;
 using System.IO.Compression;
 using Solvira.Studio;
 
@@ -11,6 +12,7 @@ namespace Solvira.Game.Tests.Story;
 internal static class StandInContent
 {
     private static readonly Lazy<Workshop> Workshop = new(static () => new(FindSources(), Directory.CreateTempSubdirectory("solvira-content-").FullName));
+    private static readonly ConcurrentDictionary<string, Lazy<Bundle>> Made = [];
     private static readonly byte[] Speck = MakeSpeck();
     private static readonly byte[] Silence = MakeSilence(.2);
 
@@ -25,11 +27,11 @@ internal static class StandInContent
         }
     }
 
-    /// <summary>Makes a bundle when the game asks for it.</summary>
-    public static Bundle Make(string name)
+    /// <summary>Makes a bundle when the game asks for it first.</summary>
+    public static Bundle Make(string name) => Made.GetOrAdd(name, static bundle => new(() => bundle.StartsWith("scenes-") ? Workshop.Value.Make(bundle) : Fake(bundle))).Value;
+
+    private static Bundle Fake(string name)
     {
-        if (name.StartsWith("scenes-"))
-            return Workshop.Value.Make(name);
         Asset[] assets = [.. Workshop.Value.Catalogue.Assets.Where(asset => asset.Bundle == name)];
         if (assets.Length == 0)
             throw new KeyNotFoundException(name);
