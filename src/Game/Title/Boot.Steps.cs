@@ -10,7 +10,7 @@ internal sealed partial class Boot
     private const double SelfFetching = 3;
 
     /// <summary>A download that brings nothing for so many seconds has broken off.</summary>
-    private const double LongestSilence = 20;
+    private const double LongestSilence = 40;
 
     /// <summary>The scenes that are played before the next download, with their voices.</summary>
     private static readonly int[] VoicedScenes = [1, 5, 6, 9, 12, 17, 18, 23, 24, 25, 26];

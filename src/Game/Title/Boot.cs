@@ -15,7 +15,7 @@ internal sealed partial class Boot(TitleCanvas title) : Component
     private bool _networkFailed;
     private bool _characterStatusLoaded;
     private bool _storyProgressLoaded;
-    private Step _step = null!;
+    private Step? _step;
     private double _done;
 
     private Step[] Road =>
@@ -76,6 +76,7 @@ internal sealed partial class Boot(TitleCanvas title) : Component
 
     private async Task<bool> Succeeds(Step step)
     {
+        Log.Info($"[Boot] {step.Name}");
         Report(0);
         try
         {
@@ -84,7 +85,7 @@ internal sealed partial class Boot(TitleCanvas title) : Component
         }
         catch (Exception error) when (IsAlive)
         {
-            Log.Warning($"[Boot] {step.Take.Method.Name} failed: {error.Message}");
+            Log.Warning($"[Boot] {step.Name} failed: {error.Message}");
             await title.Tell(LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, Explain(error)), HomeUIKeys.TryAgain);
             return false;
         }
@@ -104,12 +105,15 @@ internal sealed partial class Boot(TitleCanvas title) : Component
     /// <summary>Shows how far the present step is, from 0 to 1.</summary>
     private void Report(double fraction)
     {
-        if (_step.Label != null)
-            title.ShowProgress(_done + (_step.Until - _done) * fraction, _step.Label);
+        if (_step is { Label: { } label })
+            title.ShowProgress(_done + (_step.Until - _done) * fraction, label);
     }
 
     /// <param name="Label">What the player reads meanwhile. Steps without one need the player, or nothing but a moment.</param>
     /// <param name="Until">How much of the whole way is done after this step.</param>
     /// <param name="Patience">Seconds after which the step has failed; null where the player or the work itself sets the pace.</param>
-    private sealed record Step(string? Label, double Until, double? Patience, Func<Task> Take);
+    private sealed record Step(string? Label, double Until, double? Patience, Func<Task> Take)
+    {
+        public string Name => Take.Method.Name;
+    }
 }

@@ -39,6 +39,6 @@ public sealed class NewVersionAlertPopupWindow : WindowBase, ITemplate
         string button = NewVersionAlertPopupPresenter.StoreUrl.Length > 0 ? HomeUIKeys.NewVersionGet : HomeUIKeys.PopupUnderstood;
         return Kit.Popup(window, Kit.Tag(
             Kit.Question((LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.NewVersionMessage)),
-            Kit.Button("ConfirmButton", window.CloseButton, (LOCALIZATION_DATA_TABLE.HomeUI, button))));
+            Kit.Button("CloseButton", window.CloseButton, (LOCALIZATION_DATA_TABLE.HomeUI, button))));
     }
 }

@@ -1,0 +1,85 @@
+using Solvira.Core;
+using Solvira.Core.Helpers;
+using Solvira.Core.Messages.Auth;
+using Solvira.Core.UserData;
+using Solvira.Core.Utils;
+
+namespace Solvira.Game.Tests.Title;
+
+public sealed class BootTests
+{
+    [Fact]
+    public void A_new_player_chooses_once_and_the_next_start_asks_nothing()
+    {
+        using var game = new PlayedGame();
+        game.Rig.Until(() => game.CanTap("GuestLogin"));
+        game.Rig.Picture("title").Dispose();
+        game.Rig.Tap("GuestLogin");
+        game.Rig.Until(() => game.CanTap("ConfirmButton"));
+        game.Rig.Advance(.5);
+        game.Rig.Picture("title-download").Dispose();
+        game.Rig.Tap("ConfirmButton");
+        game.Rig.Until(() => game.IsAtHome);
+        game.Rig.Advance(.5);
+        game.Rig.Picture("home").Dispose();
+        string? player = DiContainer.Get<IAuthManager>()!.GetUserId();
+
+        game.Restart();
+        game.Rig.Until(() => game.IsAtHome || game.CanTap("GuestLogin") || game.CanTap("ConfirmButton"));
+        Assert.True(game.IsAtHome);
+        Assert.Equal(player, DiContainer.Get<IAuthManager>()!.GetUserId());
+    }
+
+    [Theory]
+    [InlineData("0.9.0", false, "new_version_message", false)]
+    [InlineData("1.4.0", true, "user_login_ban", false)]
+    [InlineData("from the future", false, "version_unreadable", true)]
+    public void Who_may_not_come_in_is_told_why(string version, bool banned, string answer, bool comesIn)
+    {
+        using var game = new PlayedGame(version);
+        if (banned)
+            DiContainer.Get<IMessageBus>()!.AddListener<AuthSignInEvent>(message => message.LoginBan = true);
+        game.Rig.Until(() => game.CanTap("CloseButton") || game.Answer());
+        Assert.Equal(LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, answer), game.Question);
+        game.Rig.Advance(.5);
+        game.Rig.Tap("CloseButton");
+        game.Rig.Advance(5);
+        game.Rig.Until(() => game.IsAtHome == comesIn || game.Answer());
+        Assert.Equal(banned, game.Rig.Stage.Lifecycle.IsQuitting);
+    }
+
+    [Theory]
+    [InlineData("StartUp")]
+    [InlineData("SignIn")]
+    [InlineData("LoadCharacterStatus")]
+    [InlineData("UpdateCatalog")]
+    [InlineData("ComputeDownloadSize")]
+    [InlineData("Download")]
+    public void A_server_that_vanishes_on_the_way_costs_the_player_one_tap(string step)
+    {
+        using var game = new PlayedGame();
+        Log.Written += StopServer;
+        int taps = 0;
+        game.Rig.Until(() =>
+        {
+            if (!game.CanTap("CloseButton"))
+                return game.IsAtHome || game.Answer();
+            Assert.Equal(LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, "server_network_error"), game.Question);
+            game.BringServerBack();
+            game.Rig.Advance(.5);
+            game.Rig.Tap("CloseButton");
+            game.Rig.Advance(.5);
+            taps++;
+            return false;
+        }, 30);
+        Assert.Equal(1, taps);
+
+        void StopServer(LogLevel level, string message)
+        {
+            if (message != "[Boot] " + step)
+                return;
+            Log.Written -= StopServer;
+            game.StopServer();
+        }
+    }
+}
