@@ -10,6 +10,9 @@ internal static class OggFile
 
     private const int Block = 4096;
 
+    /// <summary>The encoder's qualities share tables, which are filled whenever one of them begins.</summary>
+    private static readonly Lock Beginning = new();
+
     /// <summary>
     /// The encoder gets silence around a sound, and around a loop the loop's own end and start: what it loses or adds at the
     /// edges then fits together, and the stream ends on the exact sample.
@@ -19,12 +22,18 @@ internal static class OggFile
         float[][] sides = [.. clip.Sides.Select(side => Surround(side, isLoop))];
         var file = new MemoryStream();
         var stream = new OggStream((int)(Chance.Number(title) & int.MaxValue)); // The same content gives the same bytes.
-        var info = VorbisInfo.InitVariableBitRate(2, Clip.Rate, quality);
-        stream.PacketIn(HeaderPacketBuilder.BuildInfoPacket(info));
-        stream.PacketIn(HeaderPacketBuilder.BuildCommentsPacket(new Comments()));
-        stream.PacketIn(HeaderPacketBuilder.BuildBooksPacket(info));
+        ProcessingState encoder;
+        lock (Beginning)
+        {
+            var info = VorbisInfo.InitVariableBitRate(2, Clip.Rate, quality);
+            stream.PacketIn(HeaderPacketBuilder.BuildInfoPacket(info));
+            stream.PacketIn(HeaderPacketBuilder.BuildCommentsPacket(new Comments()));
+            stream.PacketIn(HeaderPacketBuilder.BuildBooksPacket(info));
+            encoder = ProcessingState.Create(info);
+        }
+
         Write(stream, file, true);
-        foreach (OggPacket packet in Encode(info, sides, clip.Length))
+        foreach (OggPacket packet in Encode(encoder, sides, clip.Length))
         {
             stream.PacketIn(packet);
             Write(stream, file, false);
@@ -47,13 +56,12 @@ internal static class OggFile
         return whole;
     }
 
-    private static IEnumerable<OggPacket> Encode(VorbisInfo info, float[][] sides, int length)
+    private static IEnumerable<OggPacket> Encode(ProcessingState encoder, float[][] sides, int length)
     {
-        var state = ProcessingState.Create(info);
         for (int at = 0; at < sides[0].Length; at += Block)
         {
-            state.WriteData(sides, Math.Min(Block, sides[0].Length - at), at);
-            while (state.PacketOut(out OggPacket? packet))
+            encoder.WriteData(sides, Math.Min(Block, sides[0].Length - at), at);
+            while (encoder.PacketOut(out OggPacket? packet))
             {
                 if (packet.GranulePosition >= length)
                 {
