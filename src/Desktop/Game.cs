@@ -34,7 +34,7 @@ internal sealed class Game : IAsyncDisposable
         AddressablesUtil.Connect(_folder.File("content"), new Uri(address + "/content/"));
         TitleArt.Open(_content.Folder).GetAwaiter().GetResult();
         CoreRoot.Install(stage);
-        stage.Scenes.Open(_scene == null ? PrefabUtils.Build(nameof(SceneType.Title)) : new Node("Rehearsal") { new Rehearsal(_scene) });
+        stage.Scenes.Open(_scene == null ? PrefabUtils.Build(nameof(SceneType.Title)) : new Node(nameof(SceneType.Title)) { new Rehearsal(_scene) });
         stage.Platform.Links.Listen(_folder, stage.Scheduler).Forget();
     }
 

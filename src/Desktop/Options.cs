@@ -11,7 +11,7 @@ internal sealed record Options
           --gallery [PAGE]     explore what the engine can do
           --size WIDTHxHEIGHT  size of the window
           --profile NAME       play as another player of this machine
-          --scene ID           go straight to a scene of the story, as in story_01_014
+          --scene NAME         go straight to a scene, as in MergeGame, or to one of the story, as in story_01_014
           --server ADDRESS     play on a server elsewhere, as in http://192.168.0.7:5080
           --date yyyy-MM-dd    play as if today were this day
           --software           paint without the graphics card

@@ -3,6 +3,7 @@ using Solvira.Core.Messages.Story;
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
 using Solvira.Core.UserData;
+using Solvira.Core.Utils;
 using Solvira.Engine;
 using Solvira.Title;
 using Solvira.UI.Windows;
@@ -10,10 +11,10 @@ using Solvira.UI.Windows;
 namespace Solvira.Desktop;
 
 /// <summary>
-/// Opens a scene of the story without the way to it, for those who write it. It goes on as in the game until quests come,
+/// Opens a scene without the way to it, for those who make it. One of the story goes on as in the game until quests come,
 /// and then ends the program.
 /// </summary>
-internal sealed class Rehearsal(string storyId) : Component
+internal sealed class Rehearsal(string scene) : Component
 {
     protected override void Started() => Play().Forget();
 
@@ -32,21 +33,27 @@ internal sealed class Rehearsal(string storyId) : Component
         await SignIn();
         // The scene may have been changed a moment ago.
         await DownloadSizeChecker.UpdateCatalog();
-        if (StoryStruct.Map.ContainsKey(storyId))
+        if (Enum.TryParse(scene, out SceneType type))
         {
-            StoryPoint point = StoryPoint.Before(storyId);
+            SceneLoader.LoadScene(type);
+            return;
+        }
+
+        if (StoryStruct.Map.ContainsKey(scene))
+        {
+            StoryPoint point = StoryPoint.Before(scene);
             DiContainer.Get<UserStoryModel>()!.SetCompletedStoryIds(point.Stories, point.Quests);
         }
 
         IStoryManager stories = DiContainer.Get<IStoryManager>()!;
-        if (await stories.GetStoryConfig(storyId) is { } scene)
+        if (await stories.GetStoryConfig(scene) is { } story)
         {
-            await stories.StartStory(new([scene]), "");
+            await stories.StartStory(new([story]), "");
             await Wait.Until(static () => !DiContainer.Get<IWindowSystem>()!.IsWindowOpenedAny());
         }
         else
         {
-            Log.Error($"There is no scene {storyId}. Its file would be content/story/scenes/{storyId}.txt.");
+            Log.Error($"There is no scene {scene}. Its file would be content/story/scenes/{scene}.txt.");
         }
 
         Stage.Lifecycle.Quit();

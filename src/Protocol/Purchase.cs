@@ -107,6 +107,8 @@ public enum DiamondSpendType
     SellItem = 25,
     WatchAd = 26,
     DailyMission = 27,
+    ElementUnlock = 28,
+    ElementSplit = 29,
 }
 
 public class RewardedAdSessionRequest

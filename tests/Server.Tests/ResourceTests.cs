@@ -154,5 +154,5 @@ public sealed class ResourceTests : ServerTest
     private async Task<int> Spend(string type, int amount) => (await Player.Post<PostDiamondSpendResponse>(
         "/purchase/diamond-spend", new PostDiamondSpendRequest { spend_type = type, amount = amount }))!.balance;
 
-    private sealed record Stocked(string[] Elements);
+    private sealed record Stocked([property: System.Text.Json.Serialization.JsonPropertyName("e")] string[] Elements);
 }

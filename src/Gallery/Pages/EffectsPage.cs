@@ -7,6 +7,7 @@ using Solvira.UI.Widgets;
 using Tavrel.Core.FieldElements;
 using Tavrel.Core.Services;
 using Tavrel.Game.Enums;
+using Tavrel.Game.Helpers;
 
 namespace Solvira.Gallery;
 
@@ -102,7 +103,7 @@ internal sealed class EffectsPage : Component
     }
 
     /// <summary>An element of the board that can do nothing but be shown.</summary>
-    private sealed class Item : IFieldElementPresenter
+    private sealed class Item : IEffectTarget
     {
         public Item(Node cell, Sign sign) => RectTransform = cell.With(new Node("Item") { new Canvas { Order = FieldRenderSortingOrders.Default }, Kit.Symbol(sign, 110) });
 

@@ -14,6 +14,8 @@ using Solvira.UI.Audio;
 using Solvira.UI.Effects;
 using Solvira.UI.Popups;
 using Solvira.UI.Widgets;
+using Tavrel.Game;
+using Tavrel.Game.Services;
 
 namespace Solvira.Core;
 
@@ -79,6 +81,7 @@ public sealed class CoreRoot : DiRoot
         Bind<AwaitedAds>();
         BindItself<UserResourceModel>();
         BindItself<SpecialPackageModel>();
+        Bind<EnergyService>();
         Bind<UserResourceService>();
         Bind<UserResourceSaveService>();
         Bind<AwaitedRewards>();
@@ -120,6 +123,7 @@ public sealed class CoreRoot : DiRoot
         DiContainer.Get<IConfigsService>()!.Load();
         PrefabUtils.Define(nameof(SceneType.Title), TitleCanvas.Build);
         PrefabUtils.Define(nameof(SceneType.Home), HomeScene.Build);
+        PrefabUtils.Define(nameof(SceneType.MergeGame), MergeGameScene.Build);
         PrefabUtils.Define(WorldSpaceBackground.Key, WorldSpaceBackground.Build);
         DiContainer.Get<IWindowFactory>()!.LoadPrefabs();
         DiContainer.Get<UserSettingsData>()!.LoadData();

@@ -2,7 +2,7 @@ using Solvira.Core.DailyMission;
 using Solvira.Core.Story;
 using Solvira.Core.UserData;
 using Solvira.UI.Audio;
-using Tavrel.Game.Services;
+using Tavrel.Game.Commands;
 
 namespace Solvira.Core.Utils;
 
@@ -189,9 +189,13 @@ public static class SceneLoader
             LoadingAdditiveScenes.Remove(type);
         }
 
-        // What was bought on top of the board lies in its stock.
-        if (GetCurrentSceneType() == SceneType.MergeGame && DiContainer.Get<IElementStockLoader>("Game") is { } stock)
-            await stock.Reload();
+        if (GetCurrentSceneType() == SceneType.MergeGame)
+        {
+            // What was bought on top of the board lies in its stock.
+            await new PrepareStockCommand().ExecuteAsync();
+            MessageBus?.Fire<ElementStockRefreshedMessage>();
+        }
+
         MessageBus?.Fire(new SceneUnloadedMessage { SceneType = type });
     }
 
@@ -214,7 +218,7 @@ public static class SceneLoader
                 AudioManager.Instance?.PlaySceneBGM(nameof(SceneType.Store), true, true, pause);
                 break;
             case SceneType.MergeGame:
-                DiContainer.Get<IMergeGameBGMService>("Game")?.PlayRandomBGM(false);
+                DiContainer.Get<IMergeGameBGMService>("Game")?.PlayRandomBGM();
                 break;
             case SceneType.Memories or SceneType.CharacterProfile:
                 AudioManager.Instance?.PlayCharacterThemeBGM(true, true);

@@ -1,5 +1,3 @@
-using Tavrel.Core.FieldElements;
-
 namespace Solvira.Core.Rewards.Common;
 
 public enum RewardType

@@ -1,7 +1,6 @@
 using Solvira.ApiTypes.Purchase;
 using Solvira.ApiTypes.User;
 using Solvira.Core.Rewards.Common;
-using Tavrel.Core.Services;
 
 namespace Solvira.Core.UserData;
 

@@ -1,6 +1,5 @@
 using Solvira.ApiTypes.User;
 using Solvira.Net;
-using Tavrel.Core.Services;
 
 namespace Solvira.Core.UserData;
 

@@ -12,7 +12,7 @@ namespace Solvira.Server;
 /// </summary>
 internal static class Stock
 {
-    /// <summary>The key of the board's document: <c>{"Elements": [ids, the next one to place first]}</c>.</summary>
+    /// <summary>The key of the board's document: <c>{"e": [ids, the next one to place first]}</c>.</summary>
     public const string Key = "elements-stock";
 
     private const string SeenHeader = Headers.Seen + "Stock";
@@ -39,8 +39,8 @@ internal static class Stock
         if (arrivals.Count == 0)
             return document;
         JsonObject stock = (document == null ? null : JsonNode.Parse(document)) as JsonObject ?? [];
-        if (stock["Elements"] is not JsonArray elements)
-            stock["Elements"] = elements = [];
+        if (stock["e"] is not JsonArray elements)
+            stock["e"] = elements = [];
         foreach ((_, string element) in arrivals)
             elements.Add(element);
         return JsonSerializer.SerializeToUtf8Bytes(stock, Wire.Json);

@@ -23,14 +23,16 @@ internal static class Diamonds
     public static bool IsSound(DiamondSpendType type, int amount, StoreListings store, int mostAtOnce) => type switch
     {
         DiamondSpendType.LoginReward or DiamondSpendType.QuestReward or DiamondSpendType.LevelUpReward
-            or DiamondSpendType.SpecialReward or DiamondSpendType.DailyMission or DiamondSpendType.SellItem => amount >= 0 && amount <= mostAtOnce,
+            or DiamondSpendType.SpecialReward or DiamondSpendType.DailyMission => amount >= 0 && amount <= mostAtOnce,
+        // A sale can be undone.
+        DiamondSpendType.SellItem => Math.Abs(amount) <= mostAtOnce,
         DiamondSpendType.CollectProfileKeyword => amount == 1,
         DiamondSpendType.WatchAd => store.DiamondItems.Any(item => item.Amount == amount),
         DiamondSpendType.TodaySpecialCoin => store.TodaySpecialItems.Any(deal => deal.RewardType == "CoinReward" && deal.DiamondPrice == -amount),
         DiamondSpendType.TodaySpecialEnergy => store.TodaySpecialItems.Any(deal => deal.RewardType == "EnergyReward" && deal.DiamondPrice == -amount),
         _ when store.DiamondPrices.TryGetValue(type, out int price) => amount == -price,
         DiamondSpendType.BubbleUnlock or DiamondSpendType.InventorySlot or DiamondSpendType.GeneratorSkipOpening
-            or DiamondSpendType.GeneratorSkipCharging => amount < 0,
+            or DiamondSpendType.GeneratorSkipCharging or DiamondSpendType.ElementUnlock or DiamondSpendType.ElementSplit => amount < 0,
         // The rest is charged by the server itself.
         _ => false,
     };

@@ -7,7 +7,8 @@ using Solvira.Core.UserData;
 using Solvira.Core.Utils;
 using Solvira.Testing;
 using Solvira.UI.Windows;
-using Tavrel.Game.Services;
+using Tavrel.Core.Saves;
+using Tavrel.Core.Services;
 
 namespace Solvira.Game.Tests.Core;
 
@@ -113,7 +114,13 @@ public sealed class SceneLoaderTests : IDisposable
 
         public Task<T> RunExclusiveEnergyWrite<T>(Func<Task<T>> write) => write();
 
-        public void PlayRandomBGM(bool loop)
+        public Task Save(GameSaveType saveType) => throw new NotSupportedException();
+
+        public Task SaveNow(GameSaveType saveType) => throw new NotSupportedException();
+
+        public Task ForceSaveLevel(FieldData? level) => throw new NotSupportedException();
+
+        public void PlayRandomBGM()
         {
         }
 

@@ -1,9 +1,9 @@
-using Tavrel.Core.FieldElements;
+using Solvira.UI.Effects;
 
 namespace Solvira.Game.Tests.UI;
 
 /// <summary>An element of the board that only remembers what was asked of it.</summary>
-internal sealed class BoardElement(Node node) : IFieldElementPresenter
+internal sealed class BoardElement(Node node) : IEffectTarget
 {
     public Node RectTransform => node;
 

@@ -2,8 +2,10 @@ using Solvira.Core;
 using Solvira.Testing;
 using Solvira.UI.Animation;
 using Tavrel.Core.FieldElements;
+using Tavrel.Core.Services;
 using Tavrel.Game.Field;
 using Tavrel.Game.Messages;
+using Tavrel.Game.Services;
 
 namespace Solvira.Game.Tests.UI;
 
@@ -18,12 +20,10 @@ public sealed class UIAnimationTests : IDisposable
     public UIAnimationTests()
     {
         DiContainer.Clear();
-        DiContainer.RegisterInterfacesFor<MessageBus>().AsSingleton();
-        DiContainer.RegisterInterfacesFor<UIAnimationManager>().AsSingleton();
+        CoreRoot.Install(_rig.Stage);
+        DiContainer.Register<NpcOrderServiceModel>("Game").AsSingleton();
         DiContainer.Register<FieldLogicModel>("Game").AsSingleton(_board);
-        DiContainer.PostProcess();
         _manager = DiContainer.Get<IUIAnimationManager>()!;
-        _rig.Stage.Root.Add(new Node("Services") { new Ticker() });
         _rig.Stage.Root.Add(_list);
     }
 
@@ -82,8 +82,8 @@ public sealed class UIAnimationTests : IDisposable
     [InlineData(2, true)]
     public void A_merged_element_grows_until_the_player_takes_it(int selected, bool stillGrows)
     {
-        var animator = new Animator(new AnimatorTable().State("Idle"));
-        Node element = PutOnBoard(new(1, 1), animator);
+        Node element = PutOnBoard(new(1, 1));
+        Animator animator = element.Get<Animator>()!;
         _manager.Register(_factory.Create(UIAnimationType.MergeItemMerged, element), true);
         _rig.Advance(.1);
         Assert.True(element.Scale.X < 1 && !animator.Enabled);
@@ -99,8 +99,8 @@ public sealed class UIAnimationTests : IDisposable
     [InlineData(250, .3)]
     public void A_dropped_element_slides_home_above_its_neighbours(float distance, double seconds)
     {
-        var canvas = new Canvas { Order = 30 };
-        Node element = PutOnBoard(new(1, 1), canvas);
+        Node element = PutOnBoard(new(1, 1));
+        Canvas canvas = element.Get<Canvas>()!;
         element.Position = new(distance, 0);
         IUIAnimationCommand command = _factory.Create(UIAnimationType.MergeItemMoveInAnchor, element, Vector2.Zero)!;
         Assert.Equal(33, canvas.Order);
@@ -171,17 +171,14 @@ public sealed class UIAnimationTests : IDisposable
         new Node("Hidden") { Active = false },
     };
 
-    private Node PutOnBoard(GridPoint point, Component component)
+    private Node PutOnBoard(GridPoint point)
     {
-        Node element = _rig.Stage.Root.With(new Node("Element", Place.Middle(60, 80)) { component });
-        var cell = new FieldCellComponent { FieldElementPresenter = new BoardElement(element) };
-        _board.CellComponents[point] = cell;
-        _board.CellComponents[new(2, 1)] = new FieldCellComponent();
-        return element;
-    }
-
-    private sealed class Ticker : Component
-    {
-        protected override void Update() => DiContainer.Update();
+        var element = new FieldElement { ConfigParameters = new(new ElementConfig(), null), InfoParameters = new() };
+        Node node = _rig.Stage.Root.With(FieldCellComponent.Build());
+        FieldCellComponent cell = _board.CellComponents[point] = node.Get<FieldCellComponent>()!;
+        node.Place = Place.Middle(60, 80);
+        cell.Initialize(point);
+        cell.AttachObject(new FieldElementVisualFactory().CreateFieldElement(element));
+        return cell.FieldElementPresenter!.RectTransform;
     }
 }

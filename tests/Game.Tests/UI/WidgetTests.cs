@@ -88,6 +88,10 @@ public sealed class WidgetTests : IDisposable
 
     private sealed class Energy : IEnergyService
     {
+        public DateTime LatestEnergyStoreWindowForceOpenedTime => throw new NotSupportedException();
+
+        public void SetLatestEnergyStoreWindowForceOpenedTimeAtNow() => throw new NotSupportedException();
+
         public void CheckEnergyTimer()
         {
         }

@@ -9,15 +9,6 @@ public static class NodeExtensions
     public static T GetOrAddComponent<T>(this Node node) where T : Component, new() => node.Get<T>() ?? node.With(new T());
 }
 
-/// <summary>How a bindable number is changed.</summary>
-public enum ConsumableOperationType
-{
-    Multiply = 0,
-    Divide = 1,
-    Add = 2,
-    Subtract = 3,
-}
-
 public static class NumericExtensions
 {
     /// <summary>Applies an operation to a value. Dividing by nothing gives nothing, and nothing goes below it by subtraction.</summary>

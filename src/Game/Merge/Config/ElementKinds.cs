@@ -72,6 +72,7 @@ public enum ConsumableTargetType
     ElementDuplicate = 6,
 }
 
+/// <summary>How a consumable changes a number.</summary>
 public enum ConsumableOperationType
 {
     Multiply = 0,

@@ -22,10 +22,11 @@ namespace Solvira.Core.Helpers
     /// <summary>Knows the names of all saved records. Other types have none.</summary>
     public static class SavesHelper
     {
-        public static string GetFileName<T>() => Find<T>()?.Name ?? "";
+        public static string GetFileName<T>() => GetFileName(typeof(T));
 
-        public static string GetFileNameWithExtension<T>() => Find<T>() is { } savable ? $"{savable.Name}.{savable.Extension}" : "";
+        public static string GetFileName(Type type) => type.GetCustomAttribute<SavableAttribute>()?.Name ?? "";
 
-        private static SavableAttribute? Find<T>() => typeof(ISavable).IsAssignableFrom(typeof(T)) ? typeof(T).GetCustomAttribute<SavableAttribute>() : null;
+        public static string GetFileNameWithExtension<T>() =>
+            typeof(T).GetCustomAttribute<SavableAttribute>() is { } savable ? $"{savable.Name}.{savable.Extension}" : "";
     }
 }

@@ -1,6 +1,4 @@
-using Tavrel.Core.FieldElements;
 using Tavrel.Game.Field;
-using Tavrel.Game.Messages;
 
 namespace Solvira.UI.Animation;
 

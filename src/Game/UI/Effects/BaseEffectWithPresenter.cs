@@ -1,5 +1,3 @@
-using Tavrel.Core.FieldElements;
-
 namespace Solvira.UI.Effects;
 
 /// <summary>
@@ -11,11 +9,11 @@ public abstract class BaseEffectWithPresenter(BaseEffect effect) : BaseEffect, I
     /// <summary>An element that went back to its pool is alive, but gone from the board.</summary>
     public override bool IsTargetExist => base.IsTargetExist && (TellsWhenFinished || Target.ActiveInTree);
 
-    protected IFieldElementPresenter Presenter { get; private set; } = null!;
+    protected IEffectTarget Presenter { get; private set; } = null!;
 
-    public IFieldElementPresenter GetPresenter() => Presenter;
+    public IEffectTarget GetPresenter() => Presenter;
 
-    public virtual void Setup(IFieldElementPresenter presenter, IEffectParameters? effectParameters, Action? finishedCallback)
+    public virtual void Setup(IEffectTarget presenter, IEffectParameters? effectParameters, Action? finishedCallback)
     {
         Target = presenter.RectTransform;
         FinishedCallback = finishedCallback;
@@ -46,7 +44,7 @@ public abstract class BaseEffectWithPresenter(BaseEffect effect) : BaseEffect, I
         Finish();
     }
 
-    protected static void Occupy(IFieldElementPresenter presenter, bool isBusy, int sortingOrder)
+    protected static void Occupy(IEffectTarget presenter, bool isBusy, int sortingOrder)
     {
         if (!presenter.RectTransform.IsAlive)
             return;

@@ -1,5 +1,3 @@
-using Tavrel.Core.Services;
-
 namespace Solvira.UI.Effects;
 
 /// <summary>The names of the effects' settings.</summary>

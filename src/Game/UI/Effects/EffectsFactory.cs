@@ -1,12 +1,11 @@
 using Solvira.Core.Rewards.Common;
-using Tavrel.Core.FieldElements;
 
 namespace Solvira.UI.Effects;
 
 /// <summary>Makes effects and hands them to the manager. Whoever asks learns of the end by the callback.</summary>
 public interface IEffectsFactory
 {
-    void CreateEffect<T>(IFieldElementPresenter target, IEffectParameters? effectParameters, Action? finishedCallback)
+    void CreateEffect<T>(IEffectTarget target, IEffectParameters? effectParameters, Action? finishedCallback)
         where T : IEffect, IEffectWithPresenter, new();
 
     void CreateEffect<T>(Node target, IEffectParameters? effectParameters, Action? finishedCallback) where T : IEffect, new();
@@ -33,7 +32,7 @@ public sealed class EffectsFactory : IEffectsFactory, IInitializable
             AddressablesUtil.OnInitialized += OnContentReady;
     }
 
-    public void CreateEffect<T>(IFieldElementPresenter target, IEffectParameters? effectParameters, Action? finishedCallback)
+    public void CreateEffect<T>(IEffectTarget target, IEffectParameters? effectParameters, Action? finishedCallback)
         where T : IEffect, IEffectWithPresenter, new()
     {
         var effect = new T();

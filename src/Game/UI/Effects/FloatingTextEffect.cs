@@ -1,5 +1,3 @@
-using Tavrel.Core.FieldElements;
-
 namespace Solvira.UI.Effects;
 
 /// <summary>A short text that rises from something. Its size counts as in the board's world: 10 are one unit high.</summary>

@@ -1,5 +1,3 @@
-using Tavrel.Core.FieldElements;
-
 namespace Solvira.UI.Effects;
 
 /// <summary>A short effect on a node, run by the <see cref="IEffectsManager"/>.</summary>
@@ -25,9 +23,9 @@ public interface IEffect
 /// <summary>An effect on an element of the merge board.</summary>
 public interface IEffectWithPresenter
 {
-    void Setup(IFieldElementPresenter presenter, IEffectParameters? effectParameters, Action? finishedCallback);
+    void Setup(IEffectTarget presenter, IEffectParameters? effectParameters, Action? finishedCallback);
 
-    IFieldElementPresenter GetPresenter();
+    IEffectTarget GetPresenter();
 }
 
 /// <summary>What an effect needs to know besides its target.</summary>
@@ -35,4 +33,20 @@ public interface IEffectParameters
 {
     /// <summary>Settings to use instead of the effect's own, or null.</summary>
     string? OverriddenName { get; }
+}
+
+/// <summary>An element of the board, as far as effects play with it.</summary>
+public interface IEffectTarget
+{
+    /// <summary>The element's node.</summary>
+    Node RectTransform { get; }
+
+    /// <summary>Decides how high the element is drawn.</summary>
+    Canvas? Canvas { get; }
+
+    /// <summary>A busy element takes no part in merges and drags.</summary>
+    void SetBusy(bool isBusy);
+
+    /// <summary>Finds out again whether somebody's order asks for the element.</summary>
+    void CheckIfInNpcOrder();
 }

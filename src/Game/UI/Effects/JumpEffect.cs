@@ -1,5 +1,3 @@
-using Tavrel.Core.FieldElements;
-
 namespace Solvira.UI.Effects;
 
 /// <summary>Lets something jump where it stands.</summary>

@@ -1,9 +1,7 @@
-using Tavrel.Core.FieldElements;
-
 namespace Solvira.UI.Effects;
 
 /// <summary>The element into which another one is pulled.</summary>
-public sealed record MagnetMergeEffectParameters(IFieldElementPresenter ToPresenter, string? OverriddenName = null) : IEffectParameters;
+public sealed record MagnetMergeEffectParameters(IEffectTarget ToPresenter, string? OverriddenName = null) : IEffectParameters;
 
 /// <summary>Pulls something into something else, with lightning between the two and a flash when they meet.</summary>
 public sealed class MagnetMergeEffect : BaseEffect
@@ -162,7 +160,7 @@ public sealed class MagnetMergeEffect : BaseEffect
 public sealed class MagnetMergeEffectWithPresenter : BaseEffectWithPresenter
 {
     private readonly MagnetMergeEffect _effect;
-    private IFieldElementPresenter? _toPresenter;
+    private IEffectTarget? _toPresenter;
     private bool _stateApplied;
 
     public MagnetMergeEffectWithPresenter() : this(new MagnetMergeEffect())
@@ -173,7 +171,7 @@ public sealed class MagnetMergeEffectWithPresenter : BaseEffectWithPresenter
 
     public override bool IsTargetExist => _effect.IsTargetExist;
 
-    public override void Setup(IFieldElementPresenter presenter, IEffectParameters? effectParameters, Action? finishedCallback)
+    public override void Setup(IEffectTarget presenter, IEffectParameters? effectParameters, Action? finishedCallback)
     {
         base.Setup(presenter, effectParameters, finishedCallback);
         _toPresenter = (effectParameters as MagnetMergeEffectParameters)?.ToPresenter;

@@ -1,6 +1,4 @@
-using Tavrel.Core.FieldElements;
 using Tavrel.Game.Enums;
-using Tavrel.Game.Helpers;
 
 namespace Solvira.UI.Effects;
 

@@ -1,5 +1,3 @@
-using Tavrel.Core.FieldElements;
-
 namespace Solvira.UI.Effects;
 
 /// <summary>Hides in a puff of smoke how something vanishes.</summary>
@@ -71,7 +69,7 @@ public sealed class PoofSmokeEffectWithPresenter : BaseEffectWithPresenter
 
     protected override bool TellsWhenFinished => false;
 
-    public override void Setup(IFieldElementPresenter presenter, IEffectParameters? effectParameters, Action? finishedCallback)
+    public override void Setup(IEffectTarget presenter, IEffectParameters? effectParameters, Action? finishedCallback)
     {
         base.Setup(presenter, effectParameters, finishedCallback);
         _effect.SetEffectLayerAndSortingOrderWithComparer(presenter.Canvas);

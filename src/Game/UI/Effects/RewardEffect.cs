@@ -1,6 +1,5 @@
 using Solvira.Core.Rewards.Common;
 using Solvira.UI.Widgets;
-using Tavrel.Core.FieldElements;
 
 namespace Solvira.UI.Effects;
 

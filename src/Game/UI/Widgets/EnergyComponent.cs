@@ -1,6 +1,4 @@
 using Solvira.Core.UserData;
-using Tavrel.Core.Services;
-using Tavrel.Game.Messages;
 
 namespace Solvira.UI.Widgets;
 

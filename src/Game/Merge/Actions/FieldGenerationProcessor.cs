@@ -1,0 +1,108 @@
+using Solvira.Core.UserData;
+using Solvira.UI.Audio;
+using Solvira.UI.Effects;
+using Tavrel.Game.Field;
+using Tavrel.Game.Services;
+
+namespace Tavrel.Game.Actions;
+
+/// <summary>Lets a generator that is tapped make something, for energy.</summary>
+public sealed class FieldGenerationProcessor : FieldActionProcessorBase
+{
+    private readonly IWindowUtils _windowUtils = DiContainer.Get<IWindowUtils>()!;
+    private readonly UserResourceModel _userResourceModel = DiContainer.Get<UserResourceModel>()!;
+    private readonly IConfigsService _configsService = DiContainer.Get<IConfigsService>()!;
+    private readonly IGameFieldService _gameFieldService = DiContainerGame.Get<IGameFieldService>()!;
+    private readonly IEffectsFactory _effectsFactory = DiContainer.Get<IEffectsFactory>()!;
+    private readonly IElementDescriptionService _elementDescriptionService = DiContainerGame.Get<IElementDescriptionService>()!;
+    private readonly UserSettingsData _userSettingsData = DiContainer.Get<UserSettingsData>()!;
+
+    /// <summary>The first tap selects, the others make something.</summary>
+    public override void ProcessClick(FieldCellComponent cell)
+    {
+        if (cell.IsDragging || ElementAt(cell.Point) is not { } element)
+            return;
+        int clicks = cell.FieldElementPresenter?.GetModel().ClicksCount ?? 0;
+        if (clicks < 2)
+            return;
+        if (_elementDescriptionService.CheckItemType(element.ConfigParameters.ElementConfig))
+        {
+            if (clicks % 2 == 0)
+                _elementDescriptionService.ShowSpreadGeneratorDescription(element);
+        }
+        else if (element.GeneratorParameters != null)
+        {
+            if (element.GeneratorOpenParameters != null)
+                Log.Info("Generator should be open or opening.");
+            else
+                ProcessGeneratorClick(element);
+        }
+    }
+
+    private void ProcessGeneratorClick(IFieldElement generator)
+    {
+        GridPoint point = generator.InfoParameters.LogicPosition;
+        if (_userResourceModel.Energy.Value < 1)
+        {
+            OpenEnergyStore();
+        }
+        else if (_gameFieldService.GetNearestFreeCell(point) is not { } cell)
+        {
+            Log.Info("Generation impossible. Field is full.");
+            MessageBus.Fire<FieldFullMessage>();
+        }
+        else if (generator.GeneratorParameters!.AvailableToDrop.Value < 1 || generator.GetCandidateToGenerate() is not { } product)
+        {
+            Log.Info("Generation impossible. Generator charging.");
+            MessageBus.Fire(new GeneratorBusyMessage { Point = point });
+        }
+        else
+        {
+            Generate(generator, product.Element, cell);
+        }
+    }
+
+    private void Generate(IFieldElement generator, ElementConfig product, GridPoint cell)
+    {
+        ElementGeneratorSettings settings = generator.ConfigParameters.ElementConfig.GeneratorSettings;
+        bool isBoosted = _userSettingsData.MergeBoosterEnabled;
+        int cost = settings.EnergyCost * (isBoosted ? 2 : 1);
+        if (_userResourceModel.Energy.Value < cost)
+        {
+            OpenEnergyStore();
+            return;
+        }
+
+        GridPoint point = generator.InfoParameters.LogicPosition;
+        IFieldElement element = _gameFieldService.CreateNewElement(isBoosted ? NextLevelOf(product) : product, cell, settings.GenerateBlocked);
+        FieldLogicModel.TryReservePosition(cell);
+        if (generator.TryGenerate() == true)
+            MessageBus.Fire(new CheckGeneratorMessage { GeneratorPoint = point });
+        else
+            ReplaceExhausted(point, settings.ExhaustionConversionTarget);
+        _userResourceModel.Energy.Value -= cost;
+        AudioManager.Instance?.PlaySfxSound(SfxSoundType.Send);
+        MessageBus.Fire(new CreateElementMessage { NewElement = element, ToPoint = cell, FromPosition = FieldLogicModel.GetPosition(point) });
+        SaveField();
+    }
+
+    private ElementConfig NextLevelOf(ElementConfig product) =>
+        _configsService.GetEvolutionByElement(product) is { } chain ? chain.Chain.ElementAtOrDefault(chain.LevelOf(product)) ?? product : product;
+
+    /// <summary>A generator has given its last: something else may take its place.</summary>
+    private void ReplaceExhausted(GridPoint point, string target)
+    {
+        if (FieldLogicModel.CellComponents[point].FieldElementPresenter is { } shown)
+            _effectsFactory.CreateEffect<PoofSmokeEffectWithPresenter>(shown, null, null);
+        MessageBus.Fire(new RemoveElementMessage { RemoveAtPoint = point });
+        if (target is "" or ElementGeneratorSettings.NoConversion)
+            return;
+        if (_configsService.GetConfigWithName(target) is { } config)
+            MessageBus.Fire(new CreateElementMessage { NewElement = _gameFieldService.CreateNewElement(config, point, false), ToPoint = point, FromPosition = FieldLogicModel.GetPosition(point) });
+        else
+            Log.Error("ExhaustionConversionTarget을 찾을 수 없습니다: " + target);
+    }
+
+    /// <summary>Until there is a store for energy, the player learns that it comes back by itself.</summary>
+    private void OpenEnergyStore() => _windowUtils.OpenMessagePopupWindowWithKey(MergeGameUIKeys.NotEnoughEnergy, LOCALIZATION_DATA_TABLE.MergeGameUI).Forget();
+}

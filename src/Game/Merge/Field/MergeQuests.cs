@@ -1,0 +1,21 @@
+using Solvira.Core.Story;
+
+namespace Tavrel.Game.Helpers;
+
+/// <summary>What the story wants from the board.</summary>
+internal static class MergeQuests
+{
+    /// <summary>Whether an open quest asks for this kind of element.</summary>
+    public static bool IsWanted(this IStoryQuestManager quests, ElementConfig config) =>
+        quests.GetAvailableQuestMainGroup() is { } group
+        && (quests.GetQuestSubGroups(group) ?? []).SelectMany(subGroup => quests.GetQuests(subGroup) ?? []).Any(quest =>
+            (quest.Item01Id == config.Name || quest.Item02Id == config.Name || quest.Item03Id == config.Name) && !quests.IsQuestCompletedInRun(quest));
+}
+
+/// <summary>The words around the board.</summary>
+internal static class MergeText
+{
+    public static string Of(string key) => LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.MergeGameUI, key);
+
+    public static string Of(string key, params object[] arguments) => string.Format(Of(key), arguments);
+}

@@ -1,0 +1,88 @@
+using Solvira.Core.UserData;
+using Tavrel.Game.Actions;
+using Tavrel.Game.Field;
+using Tavrel.Game.Services;
+using Tavrel.Game.Services.Saves;
+using Tavrel.Game.Services.Saves.Strategies;
+
+namespace Tavrel.Game;
+
+/// <summary>
+/// The merge scene: binds its services, which end with it, and starts the board once everything stands and the player is
+/// signed in.
+/// </summary>
+public sealed class GameRoot : DiRoot
+{
+    private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
+    private bool _gameStarted;
+
+    protected override void OnInstall()
+    {
+        // The order is behaviour: services hear of everything on the board in it.
+        Bind<GameService>();
+        Bind<GameFieldService>();
+        Bind<GameFieldActionsService>();
+        Bind<GameSaveEveryIntervalService>();
+        Bind<InventoryService>();
+        Bind<GeneratorService>();
+        Bind<CurrencyService>();
+        Bind<ElementService>();
+        Bind<ElementsStockService>();
+        Bind<EvolutionsService>();
+        Bind<NpcOrderService>();
+        Bind<ElementDescriptionService>();
+        Bind<FieldLogic>();
+        Bind<ConfigProcessor>();
+        Bind<GameLoadService>();
+        Bind<TavrelPrefabFactory>();
+        Bind<FieldElementVisualFactory>();
+        Bind<FieldElementFactory>();
+        Bind<FieldFactory>();
+        Bind<NpcOrderFactory>();
+        Bind<HintsManager>();
+        Bind<BubbleManager>();
+        BindItself<FieldLogicModel>();
+        BindItself<GameServiceModel>();
+        BindItself<InventoryServiceModel>();
+        BindItself<ElementsStockServiceModel>();
+        BindItself<NpcOrderServiceModel>();
+        Bind<SpreadGeneratorService>();
+        Bind<MergeGameBgmService>();
+        Bind<ServerSerializeStrategy>();
+    }
+
+    protected override void Run() => Start().Forget();
+
+    protected override void Destroyed()
+    {
+        _heard.Clear();
+        Analytics.LogEvent("merge_game_end");
+        DiContainerGame.Clear();
+    }
+
+    private static void Bind<T>() where T : class => DiContainerGame.RegisterInterfacesFor<T>().AsSingleton();
+
+    private static void BindItself<T>() where T : class => DiContainerGame.Register<T>().AsSingleton();
+
+    private async Task Start()
+    {
+        DiContainer.Get<IMessageBus>()!.Fire<ShowLoadingScreen>();
+        // Whatever stands around the board listens from its first frame on.
+        await Wait.Frame(cancellation: Lifetime);
+        foreach (AddressablesPreloader preloader in Node.GetAll<AddressablesPreloader>())
+            await preloader.Load();
+        if (!IsAlive)
+            return;
+        _heard.Add<AuthSignInEvent>(_ => FireGameStartMessage());
+        Analytics.LogEvent("merge_game_start");
+        FireGameStartMessage();
+    }
+
+    private void FireGameStartMessage()
+    {
+        if (_gameStarted || !DiContainer.Get<IAuthManager>()!.IsSignedIn)
+            return;
+        _gameStarted = true;
+        DiContainer.Get<IMessageBus>()!.Fire<StartGameMessage>();
+    }
+}

@@ -1,0 +1,48 @@
+using Solvira.UI.Popups;
+using Tavrel.Game.Commands;
+
+namespace Tavrel.Game.Services;
+
+/// <summary>Loads everything that was saved once the player is signed in, and leaves the board when the server is gone.</summary>
+public sealed class GameService : IGameService, IInitializable, IDisposable
+{
+    private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
+
+    [Introduce]
+    private IMessageBus MessageBus { get; set; } = null!;
+
+    [Introduce]
+    private IWindowSystem WindowSystem { get; set; } = null!;
+
+    public void Initialize()
+    {
+        _heard.Add<StartGameMessage>(_ => Load().Forget());
+        _heard.Add<NetworkFailureEvent>(_ => ShowNetworkFailure());
+    }
+
+    public void Dispose() => _heard.Clear();
+
+    private async Task Load()
+    {
+        var commands = new CommandManager();
+        commands.Add(new PreparePrefabsCommand());
+        commands.Add(new PrepareInventoryCommand());
+        commands.Add(new PrepareStockCommand());
+        commands.Add(new PrepareFieldCommand());
+        commands.Add(new PrepareNpcOrderCommand());
+        commands.Add(new CheckEvolutionsProgressCommand());
+        await commands.RunAsync();
+        MessageBus.Fire<LoadedGameMessage>();
+        MessageBus.Fire<HideLoadingScreen>();
+    }
+
+    private void ShowNetworkFailure() => WindowSystem.OpenWindowOnce<MessagePopupPresenter>(false, true, new MessagePopupArgs
+    {
+        Message = LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.ServerNetworkError),
+        OnClose = () =>
+        {
+            WindowSystem.CloseWindowAll();
+            SceneLoader.LoadTitleScene();
+        },
+    });
+}

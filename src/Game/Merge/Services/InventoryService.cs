@@ -1,0 +1,105 @@
+using Solvira.Net;
+using Tavrel.Core.Saves;
+using Tavrel.Game.Services.Saves;
+
+namespace Tavrel.Game.Services;
+
+/// <summary>Keeps things of the board out of play.</summary>
+public interface IInventoryService
+{
+    /// <summary>Asks the server how many cells a new player has, and begins with so many. Nobody waits for it.</summary>
+    void CreateInventory();
+
+    void SetupInventory(InventoryData data);
+
+    InventoryData GetData();
+
+    void Add(IFieldElement element);
+
+    /// <summary>False when it was not there.</summary>
+    bool Remove(IFieldElement element);
+
+    void CloseWindow();
+}
+
+/// <summary>What lies in the inventory.</summary>
+public sealed class InventoryServiceModel
+{
+    /// <summary>Cells; 0 until the inventory is loaded.</summary>
+    public int InventorySize { get; set; }
+
+    public List<IFieldElement> InventoryElements { get; } = [];
+
+    public bool IsFull => InventoryElements.Count >= InventorySize;
+
+    /// <summary>How full it is, from 0 to 1.</summary>
+    public float GetGaugeFillAmount => InventorySize == 0 ? 0 : (float)InventoryElements.Count / InventorySize;
+}
+
+/// <inheritdoc/>
+public sealed class InventoryService : IInventoryService
+{
+    /// <summary>Seconds until a change is saved: the flight between board and inventory takes as long.</summary>
+    private const float SaveDelay = .6f;
+
+    [Introduce]
+    private IApiRepository ApiRepository { get; set; } = null!;
+
+    [Introduce]
+    private IWindowSystem WindowSystem { get; set; } = null!;
+
+    [Introduce(DiContainerGame.kNamespace)]
+    private IGameSaveService SaveService { get; set; } = null!;
+
+    [Introduce(DiContainerGame.kNamespace)]
+    private IConfigProcessor ConfigProcessor { get; set; } = null!;
+
+    [Introduce(DiContainerGame.kNamespace)]
+    private InventoryServiceModel Model { get; set; } = null!;
+
+    public void CreateInventory() => Create().Forget();
+
+    public void SetupInventory(InventoryData data)
+    {
+        Model.InventorySize = data.InventorySize;
+        if (data.InventoryElements == null)
+            return;
+        Model.InventoryElements.Clear();
+        Model.InventoryElements.AddRange(data.InventoryElements.OfType<FieldElementData>().Select(ConfigProcessor.ConvertToFieldElement).OfType<IFieldElement>());
+    }
+
+    public InventoryData GetData() => new()
+    {
+        InventorySize = Model.InventorySize,
+        InventoryElements = [.. Model.InventoryElements.Select(ConfigProcessor.ConvertToFieldElementData)],
+    };
+
+    public void Add(IFieldElement element)
+    {
+        Model.InventoryElements.Add(element);
+        SaveSoon().Forget();
+    }
+
+    public bool Remove(IFieldElement element)
+    {
+        if (!Model.InventoryElements.Remove(element))
+            return false;
+        SaveSoon().Forget();
+        return true;
+    }
+
+    public void CloseWindow() => WindowSystem.CloseLastWindow();
+
+    private async Task Create()
+    {
+        int slots = (await ApiRepository.GetInventorySlots())!.slots;
+        SetupInventory(new() { InventorySize = slots });
+        await SaveService.SaveNow(GameSaveType.Inventory);
+    }
+
+    private async Task SaveSoon()
+    {
+        await Wait.Seconds(SaveDelay);
+        await SaveService.SaveNow(GameSaveType.Field | GameSaveType.Inventory);
+    }
+}
