@@ -13,6 +13,9 @@ public class BundleProvider(HttpMessageHandler? handler = null)
     private const int Attempts = 4;
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(30);
 
+    /// <summary>How long a server may need for something that nobody asked for before.</summary>
+    private static readonly TimeSpan LongestWork = TimeSpan.FromMinutes(5);
+
     private HttpClient? _http;
 
     /// <summary>Whether another attempt may succeed where this error ended one.</summary>
@@ -23,7 +26,13 @@ public class BundleProvider(HttpMessageHandler? handler = null)
     };
 
     /// <summary>A small file as a whole.</summary>
-    internal Task<byte[]> Read(Uri address, CancellationToken cancellation) => ClientFor(address).GetByteArrayAsync(address, cancellation);
+    /// <param name="isMade">Whether the server may have to make it first.</param>
+    internal async Task<byte[]> Read(Uri address, CancellationToken cancellation, bool isMade = false)
+    {
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
+        patience.CancelAfter(isMade ? LongestWork : LongestSilence);
+        return await ClientFor(address).GetByteArrayAsync(address, patience.Token);
+    }
 
     /// <summary>Fetches a bundle. <paramref name="progress"/> hears how many of its bytes are on the device by now.</summary>
     internal async Task Download(Bundle bundle, Uri address, string path, Action<long> progress, CancellationToken cancellation)
@@ -45,7 +54,7 @@ public class BundleProvider(HttpMessageHandler? handler = null)
 
     /// <summary>A store has one server. A proxy that the system names can't reach one on this machine.</summary>
     private HttpClient ClientFor(Uri address) =>
-        _http ??= new HttpClient(handler ?? new SocketsHttpHandler { UseProxy = !address.IsLoopback }) { Timeout = LongestSilence };
+        _http ??= new HttpClient(handler ?? new SocketsHttpHandler { UseProxy = !address.IsLoopback, ConnectTimeout = LongestSilence }) { Timeout = Timeout.InfiniteTimeSpan };
 
     private async Task Fetch(Bundle bundle, Uri address, string path, Action<long> progress, CancellationToken cancellation)
     {
@@ -74,7 +83,8 @@ public class BundleProvider(HttpMessageHandler? handler = null)
         using var request = new HttpRequestMessage(HttpMethod.Get, address);
         if (file.Length > 0)
             request.Headers.Range = new RangeHeaderValue(file.Length, null);
-        using HttpResponseMessage response = await ClientFor(address).SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancellation);
+        silence.CancelAfter(LongestSilence);
+        using HttpResponseMessage response = await ClientFor(address).SendAsync(request, HttpCompletionOption.ResponseHeadersRead, silence.Token);
         response.EnsureSuccessStatusCode();
         // A server that knows no ranges begins anew.
         if (response.StatusCode != HttpStatusCode.PartialContent)

@@ -81,17 +81,18 @@ public sealed partial class ContentStore(string folder, Uri? address = null, Bun
     public Bundle? BundleOf(Asset asset) => _index.BundleOf(asset);
 
     /// <summary>The bundles that these keys and labels, and all that they need, still lack on this device.</summary>
-    public async Task<List<Bundle>> Missing(IEnumerable<string> keys, CancellationToken cancellation = default)
+    /// <param name="progress">Hears which share of the bundles has a known size; a server may have to make some of them first.</param>
+    public async Task<List<Bundle>> Missing(IEnumerable<string> keys, Action<double>? progress = null, CancellationToken cancellation = default)
     {
-        List<Bundle> missing = [];
-        foreach (Bundle bundle in _index.BundlesOf(keys))
+        List<Bundle> needed = _index.BundlesOf(keys);
+        int known = 0;
+        Bundle[] complete = await Task.WhenAll(needed.Select(async bundle =>
         {
-            Bundle complete = bundle.Sha256 == "" ? await Complete(bundle, cancellation) : bundle;
-            if (!Cache.Has(complete))
-                missing.Add(complete);
-        }
-
-        return missing;
+            Bundle record = bundle.Sha256 == "" ? await Complete(bundle, cancellation) : bundle;
+            progress?.Invoke((double)++known / needed.Count);
+            return record;
+        }));
+        return [.. complete.Where(bundle => !Cache.Has(bundle))];
     }
 
     /// <summary>Fetches bundles, several at once. One that is on its way already is not fetched twice.</summary>
@@ -104,7 +105,7 @@ public sealed partial class ContentStore(string folder, Uri? address = null, Bun
     /// <summary>Learns size and hash of a bundle that the server builds on demand.</summary>
     private async Task<Bundle> Complete(Bundle bundle, CancellationToken cancellation)
     {
-        Bundle complete = Bundle.Read(await _provider.Read(AddressOf(bundle.RecordFile), cancellation));
+        Bundle complete = Bundle.Read(await _provider.Read(AddressOf(bundle.RecordFile), cancellation, isMade: true));
         if (complete.Name != bundle.Name || complete.Sha256 == "" || !BundleCache.IsSafe(complete))
             throw new InvalidDataException($"The server gave no proper record of the bundle {bundle.Name}.");
         _index.Complete(complete);

@@ -24,7 +24,7 @@ internal sealed partial class Boot
         "skin-store-prefabs", "skin-store-f2604", "skin-store-t2603", "skin-store-v2602", "skin-store-c2601",
     ];
 
-    private IReadOnlyList<Bundle> _bundlesToDownload = [];
+    private List<Bundle> _bundlesToDownload = [];
     private double _totalDownloadSize;
 
     private static IAuthManager AuthManager => DiContainer.Get<IAuthManager>()!;

@@ -2,9 +2,16 @@ using Solvira.UI;
 
 namespace Solvira.Title;
 
-/// <summary>Says what the player is waiting for, and how much of it is done.</summary>
+/// <summary>Says what the player is waiting for, and how much of it is done. A wait that is over at once stays unseen.</summary>
 public sealed class DownloadProgressComponent(Gauge progressBar, Label label, Label percent) : Component
 {
+    private const float Patience = .3f;
+
+    /// <summary>The share of the way to the true value that the bar goes in a second.</summary>
+    private const float Speed = 6;
+
+    private float _progress;
+
     public static Node Build()
     {
         var (gauge, label, percent) = (new Gauge(), new Label(), new Label());
@@ -19,8 +26,20 @@ public sealed class DownloadProgressComponent(Gauge progressBar, Label label, La
 
     public void SetData(double progress, string text)
     {
-        progressBar.Value = (float)progress;
+        _progress = (float)progress;
         label.Text = text;
-        percent.Text = $"{progress * 100:F0}%";
+    }
+
+    protected override void OnEnabled()
+    {
+        Node.Alpha = 0;
+        Node.FadeTo(1, .2f).After(Patience);
+    }
+
+    protected override void Update()
+    {
+        float left = _progress - progressBar.Value;
+        progressBar.Value = MathF.Abs(left) < .002f ? _progress : progressBar.Value + left * MathF.Min(1, Speed * Stage.Clock.UnscaledDelta);
+        percent.Text = $"{progressBar.Value * 100:F0}%";
     }
 }

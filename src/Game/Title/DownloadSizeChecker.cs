@@ -38,20 +38,13 @@ public static class DownloadSizeChecker
     }
 
     /// <summary>The bundles that these keys and labels still need on this device, and their size in millions of bytes.</summary>
-    /// <param name="progress">Hears how much of the work is done, from 0 to 1: a server may have to make what nobody asked for before.</param>
-    public static async Task<(IReadOnlyList<Bundle> Bundles, double Megabytes)> GetExactDownloadSizeAsync(IReadOnlyList<string> keys, Action<double> progress)
+    public static async Task<(List<Bundle> Bundles, double Megabytes)> GetExactDownloadSizeAsync(IEnumerable<string> keys, Action<double> progress)
     {
         Analytics.LogEvent("query_exact_download_sizes");
-        HashSet<Bundle> missing = [];
-        for (int i = 0; i < keys.Count; i++)
-        {
-            missing.UnionWith(await AddressablesUtil.Locator!.Missing([keys[i]]));
-            progress((i + 1d) / keys.Count);
-        }
-
+        List<Bundle> missing = await AddressablesUtil.Locator!.Missing(keys, progress);
         foreach (Bundle bundle in missing)
             Logger.Log(FormattableString.Invariant($"Bundle: {bundle.File}, {bundle.Size / Megabyte:F2} MB"));
-        return ([.. missing], missing.Sum(bundle => bundle.Size) / Megabyte);
+        return (missing, missing.Sum(bundle => bundle.Size) / Megabyte);
     }
 
     private static async Task LookForUpdate()

@@ -2,6 +2,7 @@ using Solvira.Core.Story;
 using Solvira.Core.UserData;
 using Solvira.Net;
 using Solvira.UI;
+using Solvira.UI.Audio;
 using Solvira.UI.Popups;
 
 namespace Solvira.Title;
@@ -53,6 +54,15 @@ public sealed class TitleCanvas : Component
         };
     }
 
+    protected override void Created()
+    {
+        AddressablesUtil.OnInitialized += PlayMusic;
+        if (AddressablesUtil.IsInitialized)
+            PlayMusic();
+    }
+
+    protected override void Destroyed() => AddressablesUtil.OnInitialized -= PlayMusic;
+
     internal void ShowNothing() => Show(null);
 
     internal void ShowLogin() => Show(_loginButtons);
@@ -102,6 +112,8 @@ public sealed class TitleCanvas : Component
 
     private static Panel Fade(float above, float below) =>
         new() { Color = Theme.Shade.Strong(above), ColorBelow = Theme.Shade.Strong(below), TakesTouches = false };
+
+    private static void PlayMusic() => AudioManager.Instance?.PlaySceneBGM(nameof(SceneType.Title), true, true, 1);
 
     private void Show(Node? node)
     {
