@@ -103,7 +103,7 @@ public sealed partial class TextField : IKeyTarget, IHitArea, IDraggable, IPoint
 
     protected override void Update()
     {
-        if (!Reacts || (Stage.Pointers.PressedThisFrame && Stage.Pointers.Primary.Over?.IsBelow(Node) != true))
+        if (!Reacts)
             Unfocus();
         if (!IsFocused || ReadOnly)
             return;

@@ -92,6 +92,16 @@ public sealed unsafe class Window : Platform, IDisposable
 
     private bool IsVisible => (SDL_GetWindowFlags(Handle) & (SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) == 0;
 
+    private double FrameRate
+    {
+        get
+        {
+            // Where the display sets the pace, resting to the moment would now and then miss a picture.
+            float display = RefreshRate;
+            return _screen.WaitsForDisplay && FrameRateCap > display - 1 ? display * 1.1 : Math.Min(FrameRateCap, display);
+        }
+    }
+
     /// <summary>Plays until the player leaves.</summary>
     public void Run()
     {
@@ -137,20 +147,6 @@ public sealed unsafe class Window : Platform, IDisposable
         Paint();
     }
 
-    private void Paint()
-    {
-        CanvasFit fit = Fit;
-        SKCanvas canvas = _screen.Begin();
-        canvas.Clear(Backdrop);
-        int state = canvas.Save();
-        canvas.Translate(fit.Left, fit.Top);
-        canvas.Scale(fit.Scale);
-        canvas.ClipRect(new SKRect(0, 0, _stage.Size.X, _stage.Size.Y));
-        _stage.Draw(canvas);
-        canvas.RestoreToCount(state);
-        _screen.End();
-    }
-
     public override void CopyFile(string path)
     {
         if (!ClipboardFile.Copy(Path.GetFullPath(path)))
@@ -190,6 +186,20 @@ public sealed unsafe class Window : Platform, IDisposable
         SDL_SetWindowFullscreen(Handle, !full);
     }
 
+    private void Paint()
+    {
+        CanvasFit fit = Fit;
+        SKCanvas canvas = _screen.Begin();
+        canvas.Clear(Backdrop);
+        int state = canvas.Save();
+        canvas.Translate(fit.Left, fit.Top);
+        canvas.Scale(fit.Scale);
+        canvas.ClipRect(new SKRect(0, 0, _stage.Size.X, _stage.Size.Y));
+        _stage.Draw(canvas);
+        canvas.RestoreToCount(state);
+        _screen.End();
+    }
+
     private static IScreen Open(WindowOptions options)
     {
         const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
@@ -213,16 +223,6 @@ public sealed unsafe class Window : Platform, IDisposable
         if (e->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && e->window.data1 != 0)
             ((Window)GCHandle.FromIntPtr(self).Target!).Show();
         return true;
-    }
-
-    private double FrameRate
-    {
-        get
-        {
-            // Where the display sets the pace, resting to the moment would now and then miss a picture.
-            float display = RefreshRate;
-            return _screen.WaitsForDisplay && FrameRateCap > display - 1 ? display * 1.1 : Math.Min(FrameRateCap, display);
-        }
     }
 
     /// <summary>Whoever ends the program from outside, as the system does at its own end, gets a proper farewell too.</summary>
