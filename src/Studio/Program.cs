@@ -12,26 +12,42 @@ const string Usage = """
 
 Workshop workshop = Workshop.OfProject(Environment.CurrentDirectory) ?? throw new DirectoryNotFoundException("Start this inside the project: there is no folder \"content\" here.");
 string root = Path.GetFullPath(Path.Combine(workshop.Output, "..", ".."));
-switch (args)
+try
 {
-    case ["build", .. string[] words]:
-        workshop.Make(workshop.BundlesOf(words), new ProgressLines());
-        return 0;
-    case ["sheet", string kind, .. string[] parts]:
-        Sheet(kind, parts);
-        return 0;
-    case ["show", .. string[] keys]:
-        Show(keys);
-        return 0;
-    case ["missing"]:
-        foreach (var (key, otherwise) in workshop.Missing)
-            Console.WriteLine(otherwise == "" ? key : $"{key}: {otherwise}");
-        return 0;
-    case ["board", .. string[] words]:
-        return BoardCommands.Run(words, Path.Combine(root, "content", "board"));
-    default:
-        Console.Error.WriteLine($"{Usage}\n{BoardCommands.Usage}");
-        return 2;
+    return Run(args);
+}
+catch (Exception error) when (error is FormatException or AggregateException)
+{
+    // Mistakes in recipes say where they are; where the program found them helps nobody.
+    IEnumerable<Exception> mistakes = error is AggregateException all ? all.Flatten().InnerExceptions : [error];
+    foreach (string mistake in mistakes.Select(mistake => mistake is FormatException ? mistake.Message : mistake.ToString()).Distinct())
+        Console.Error.WriteLine(mistake);
+    return 1;
+}
+
+int Run(string[] args)
+{
+    switch (args)
+    {
+        case ["build", .. string[] words]:
+            workshop.Make(workshop.BundlesOf(words), new ProgressLines());
+            return 0;
+        case ["sheet", string kind, .. string[] parts]:
+            Sheet(kind, parts);
+            return 0;
+        case ["show", .. string[] keys]:
+            Show(keys);
+            return 0;
+        case ["missing"]:
+            foreach (var (key, otherwise) in workshop.Missing)
+                Console.WriteLine(otherwise == "" ? key : $"{key}: {otherwise}");
+            return 0;
+        case ["board", .. string[] words]:
+            return BoardCommands.Run(words, Path.Combine(root, "content", "board"));
+        default:
+            Console.Error.WriteLine($"{Usage}\n{BoardCommands.Usage}");
+            return 2;
+    }
 }
 
 void Sheet(string kind, string[] parts)

@@ -45,17 +45,18 @@ internal static class Pictures
         return box;
     }
 
-    /// <summary>A picture as the game loads it.</summary>
+    /// <summary>A picture as the game loads it. The picture itself is spent: so many are made that none can wait to be collected.</summary>
     public static byte[] WebP(SKBitmap picture, int quality) =>
         Encode(picture, pixels => pixels.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, quality)));
 
-    /// <summary>A picture to look at.</summary>
+    /// <summary>A picture to look at; it is spent, too.</summary>
     public static byte[] Png(SKBitmap picture) => Encode(picture, pixels => pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 3)));
 
     private static byte[] Encode(SKBitmap picture, Func<SKPixmap, SKData?> encode)
     {
-        using SKPixmap pixels = picture.PeekPixels();
-        using SKData data = encode(pixels) ?? throw new InvalidOperationException("The picture could not be encoded.");
-        return data.ToArray();
+        using (picture)
+        using (SKPixmap pixels = picture.PeekPixels())
+        using (SKData data = encode(pixels) ?? throw new InvalidOperationException("The picture could not be encoded."))
+            return data.ToArray();
     }
 }

@@ -26,7 +26,7 @@ internal sealed class HomeModelPainter(PeopleBook book, string person, View view
     /// <summary>Pieces painted for the quality's share of the full size.</summary>
     public (HomeModel Model, SKBitmap Sheet) Paint(float scale)
     {
-        Layers calm = PaintLayers("default", view, mood => mood);
+        using Layers calm = PaintLayers("default", view, mood => mood);
         _figure = calm.Figure;
         foreach (var (name, sheet) in calm.Sheets)
             Add(_pieces.Count, name, sheet, calm.Whole, null);
@@ -40,7 +40,7 @@ internal sealed class HomeModelPainter(PeopleBook book, string person, View view
     /// <summary>Adds the pieces of another mood that can take the place of the calm ones.</summary>
     private void AddOthers(string suffix, string emotion, View other, Func<Mood, Mood> change, params string[] names)
     {
-        Layers layers = PaintLayers(emotion, other, change);
+        using Layers layers = PaintLayers(emotion, other, change);
         for (int i = 0; i < layers.Sheets.Count; i++)
         {
             var (name, sheet) = layers.Sheets[i];
@@ -135,7 +135,10 @@ internal sealed class HomeModelPainter(PeopleBook book, string person, View view
         SKBitmap sheet = Pictures.Compose(width, y + row, SKColors.Transparent, canvas =>
         {
             foreach (var (piece, picture) in _pieces)
+            {
                 canvas.Put(picture, picture.Info.Rect, places[piece.Name]);
+                picture.Dispose();
+            }
         });
         return (new(Figure.Width, Figure.Height, scale, [.. _pieces.Select(entry => entry.Piece with { Sheet = Numbers(places[entry.Piece.Name]) })]), sheet);
     }
@@ -143,5 +146,13 @@ internal sealed class HomeModelPainter(PeopleBook book, string person, View view
     private static int[] Numbers(SKRectI box) => [box.Left, box.Top, box.Width, box.Height];
 
     /// <summary>One mood of the person, each movable piece on a sheet of its own.</summary>
-    private sealed record Layers(List<(string Name, SKBitmap Sheet)> Sheets, SKBitmap Whole, Figure Figure);
+    private sealed record Layers(List<(string Name, SKBitmap Sheet)> Sheets, SKBitmap Whole, Figure Figure) : IDisposable
+    {
+        public void Dispose()
+        {
+            Whole.Dispose();
+            foreach (var (_, sheet) in Sheets)
+                sheet.Dispose();
+        }
+    }
 }

@@ -71,9 +71,13 @@ internal sealed class PeopleCraft
     {
         foreach (var (quality, scale) in Qualities)
         {
-            var home = new Lazy<(HomeModel Model, SKBitmap Sheet)>(() => new HomeModelPainter(_book, who, new(skin)).Paint(scale));
-            yield return new($"{who}_{skin}_{quality}", recipe, Craft, () => JsonSerializer.SerializeToUtf8Bytes(home.Value.Model, JsonSerializerOptions.Web));
-            yield return new($"{who}_{skin}_{quality}.picture", recipe, Craft, () => Pictures.WebP(home.Value.Sheet, 88));
+            var home = new Lazy<(byte[] Model, byte[] Sheet)>(() =>
+            {
+                var (model, sheet) = new HomeModelPainter(_book, who, new(skin)).Paint(scale);
+                return (JsonSerializer.SerializeToUtf8Bytes(model, JsonSerializerOptions.Web), Pictures.WebP(sheet, 88));
+            });
+            yield return new($"{who}_{skin}_{quality}", recipe, Craft, () => home.Value.Model);
+            yield return new($"{who}_{skin}_{quality}.picture", recipe, Craft, () => home.Value.Sheet);
         }
     }
 }

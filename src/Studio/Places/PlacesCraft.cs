@@ -31,7 +31,7 @@ internal static class PlacesCraft
         }
 
         Product Background(string key, View view, Place place, string recipe, int width = Width) =>
-            new(key, recipe + view, Craft, () => Pictures.WebP(painter.Paint(place, view.HourAt(place), view.Level, view.Skin, width), 86));
+            new(key, recipe + view, Craft, () => Pictures.WebP(painter.Paint(place, view.HourAt(place), view.Level, view.Skin, width), 86)) { AtOnce = 3 };
     }
 
     /// <summary>One look of a place: "night_2" or "default_1_x-mas-2025" in a recipe.</summary>

@@ -16,7 +16,7 @@ internal static class SoundCraft
         foreach (string file in Directory.EnumerateFiles(Path.Combine(folder, "scores")).Order(StringComparer.Ordinal))
         {
             string name = Path.GetFileNameWithoutExtension(file);
-            yield return new($"{Music}/{name}.mp3", instruments + File.ReadAllText(file), Craft, () => book.Music(name));
+            yield return new($"{Music}/{name}.mp3", instruments + File.ReadAllText(file), Craft, () => book.Music(name)) { AtOnce = 2 };
         }
 
         foreach (Effect effect in book.Interface)

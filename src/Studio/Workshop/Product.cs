@@ -5,6 +5,9 @@ namespace Solvira.Studio;
 /// <param name="Craft">The folders of this project whose code does the work.</param>
 public sealed record Product(string Key, string Recipe, string[] Craft, Func<byte[]> Make)
 {
+    /// <summary>How many like it are made at a time. Those that keep several processors and much memory busy by themselves say so.</summary>
+    public int AtOnce { get; init; } = Environment.ProcessorCount;
+
     /// <summary>Changes when the recipe or the code of the craft changes, and names the finished file.</summary>
     public string Version { get; } = Hash.Of(string.Join("\n", [Key, Recipe, .. Craft.Select(CodeVersions.Of)]));
 }

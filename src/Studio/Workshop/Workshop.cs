@@ -82,11 +82,15 @@ public sealed class Workshop
         string[] names = [.. bundles];
         Product[] open = [.. names.Where(name => Finished(name) == null).SelectMany(name => _bundles[name]).Where(product => !File.Exists(FileOf(product)))];
         int done = 0;
-        Parallel.ForEach(Partitioner.Create(open, EnumerablePartitionerOptions.NoBuffering), product =>
+        foreach (var kind in open.GroupBy(product => product.AtOnce).OrderBy(kind => kind.Key))
         {
-            MakeFile(product);
-            progress?.Report(new(Interlocked.Increment(ref done), open.Length, product.Key));
-        });
+            Parallel.ForEach(Partitioner.Create(kind, EnumerablePartitionerOptions.NoBuffering), new ParallelOptions { MaxDegreeOfParallelism = kind.Key }, product =>
+            {
+                MakeFile(product);
+                progress?.Report(new(Interlocked.Increment(ref done), open.Length, product.Key));
+            });
+        }
+
         Parallel.ForEach(names, name => Make(name));
         Write(Path.Combine(Output, Catalogue.FileName), Catalogue.Write());
     }
