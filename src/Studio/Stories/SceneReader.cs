@@ -56,7 +56,9 @@ internal static class SceneReader
         if (head.Split(", ") is not [var who, var mood, var position] || Array.IndexOf(Positions, position) is not (>= 0 and var at))
             throw new FormatException($"{where}: \"{head}\" is not understood.");
         string[] dressed = who.Split('/');
-        return line with { MainCharacterId = dressed[0], MainCharacterSkinInitial = dressed.Length > 1 ? dressed[1] : "default", MainCharacterEmotion = mood, SpeakingPosition = at };
+        string skin = dressed.Length > 1 ? dressed[1] : "default";
+        // Everybody looks to the left, but whoever stands there turns to the others.
+        return line with { MainCharacterId = dressed[0], MainCharacterSkinInitial = Positions[at] == "left" ? skin + "-right" : skin, MainCharacterEmotion = mood, SpeakingPosition = at };
     }
 
     /// <summary>"bluff_night_01", perhaps with a skin, perhaps dark.</summary>

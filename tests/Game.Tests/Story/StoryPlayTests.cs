@@ -1,46 +1,220 @@
+using Solvira.Core.Helpers;
+using Solvira.Core.Localization;
 using Solvira.Core.Messages.Story;
 using Solvira.Core.Story;
 using Solvira.Core.UserData;
 using Solvira.Home.Story;
+using Solvira.Home.Windows.UserGenderChangePanel;
+using Solvira.UI.Loading;
 using Solvira.UI.Popups;
 
 namespace Solvira.Game.Tests.Story;
 
+/// <summary>Scenes as a player sees them.</summary>
 public sealed class StoryPlayTests : StoryTest
 {
-    private static readonly Vector2 Somewhere = new(540, 1000);
+    private static readonly Vector2 Somewhere = new(540, 900);
 
-    private readonly List<string> _heard = [];
+    private Label Text => Rig.Find("DialogueBox").GetAll<Label>()[0];
 
-    private string Line => Rig.Find("DialogueBox").GetAll<Label>()[0].Text;
+    private bool IsOpen => Windows.IsWindowOpened<StoryPresenter>();
+
+    private StoryDialogueCharacterImage[] People => [.. Rig.Find("People").GetAll<StoryDialogueCharacterImage>()];
 
     [Fact]
-    public void The_first_scene_plays_from_its_first_line_to_its_last()
+    public void A_chapter_begins_and_goes_on_by_itself_until_there_are_quests()
     {
-        Start();
-        Rig.Picture("story-first").Dispose();
-        List<string> lines = [];
-        while (!Progress.GetAllCompletedStoryIds().Contains("story_01_001"))
-        {
-            lines.Add(Line);
-            Rig.Tap(Somewhere);
-            Rig.Advance(.5);
-            Rig.Tap(Somewhere);
-            Rig.Advance(.5);
-        }
-
-        Assert.StartsWith("Five years ago", lines[0]);
-    }
-
-    /// <summary>Plays the next scene, without voices.</summary>
-    private void Start()
-    {
-        Bus.AddListener<StoryStartedEvent>(message => _heard.Add(message.StoryId));
+        List<StoryStartedEvent> started = Hear<StoryStartedEvent>();
+        List<StoryEndedEvent> ended = Hear<StoryEndedEvent>();
+        GoTo(StoryPoint.Before("story_01_004"));
         Rig.InFrame(() => Stories.StartAvailableStory().Forget());
         Rig.Until(() => Windows.IsWindowOpened<ConfirmPopupPresenter>());
+        RefuseVoices();
+        HashSet<string> lines = [];
+        while (IsOpen)
+        {
+            Rig.Advance(.5);
+            Rig.Tap(Somewhere);
+            if (IsOpen)
+                lines.Add(Text.Text);
+        }
+
+        Assert.Equal(["story_01_004"], started.Select(message => message.StoryId));
+        Assert.Equal(["story_01_007"], ended.Select(message => message.StoryId));
+        Assert.True(lines.Count > 4 * 12, $"Only {lines.Count} lines.");
+        Assert.Equal("tutorial_03", Get<IStoryQuestManager>().GetAvailableQuestMainGroup()!.QuestMainGroupId);
+    }
+
+    [Fact]
+    public void A_line_is_typed_until_the_player_taps()
+    {
+        Play(new StoryDialogueEntry { EntryId = Say(new string('a', 40)) }, new StoryDialogueEntry { EntryId = Say("Next") });
+        Rig.Advance(1);
+        Assert.InRange(Text.VisibleCharacters, 18, 22);
+        Rig.Advance(.9);
+        Assert.InRange(Text.VisibleCharacters, 36, 39);
+        Rig.Tap(Somewhere);
+        Assert.Equal(int.MaxValue, Text.VisibleCharacters);
+        Rig.Tap(Somewhere);
+        Assert.Equal("Next", Text.Text);
+
+        Rig.Tap(Somewhere);
+        Rig.Tap(Somewhere);
+        Assert.True(IsOpen, "The tap came too soon after the last one that went on.");
+        Rig.Advance(.5);
+        Rig.Tap(Somewhere);
+        Rig.Until(() => !IsOpen);
+        Rig.ExpectErrors("StoryId not found");
+    }
+
+    [Fact]
+    public void Whoever_speaks_comes_forward_and_a_third_takes_the_place_of_the_rearmost()
+    {
+        Play(Line("ethan", CharacterPosition.Left), Line("zeki", CharacterPosition.Left), Line("momo", CharacterPosition.Left), Line("zeki", CharacterPosition.Right), Line("", CharacterPosition.None, "o"));
+        Next();
+        Assert.Equal(["ethan 0.7", "zeki 1.1"], Standing());
+        Next();
+        Assert.Equal(["zeki 0.7", "momo 1.1"], Standing());
+        Next();
+        Assert.Equal(["momo 1", "zeki 1.1"], Standing());
+        Next();
+        Assert.Empty(People);
+
+        IEnumerable<string> Standing() => People.OrderBy(person => person.Node.SiblingIndex).Select(person => FormattableString.Invariant($"{person.CharId} {person.Node.Scale.X:0.##}"));
+    }
+
+    [Fact]
+    public void Postcards_are_read_one_after_the_other()
+    {
+        TextTables.Add(TextTable.Parse("StoryPrayer", "a\nen To you.\\nI <s>waited and waited, on the road and at the gate, every single day of these five years</s> mended the gate.\n\nb\nen To nobody."));
+        Play(new StoryDialogueEntry { EntryId = Say("Read this."), PrayerId = "a, b, " }, new StoryDialogueEntry { EntryId = Say("Well?") });
+        Next();
+        Node card = Rig.Find("Prayer");
+        Assert.Equal("To you.", card.GetAll<Label>()[0].Text);
+        Assert.InRange(card.GetAll<CrossedOut>()[1].Bars.Count, 2, 4);
+        Next();
+        Assert.Equal("To nobody.", card.GetAll<Label>()[0].Text);
+        Next();
+        Assert.Equal((false, "Well?"), (card.ActiveInTree, Text.Text));
+    }
+
+    [Fact]
+    public void The_story_waits_for_a_name_and_a_gender()
+    {
+        LanguageSettingHelper.ChangeLanguage(SystemLanguage.Japanese);
+        Play(
+            new StoryDialogueEntry { EntryId = Say("Hello.") },
+            new StoryDialogueEntry { EntryId = Say("{user_name}."), SystemEventId = "input_user_name, change_user_gender" },
+            new StoryDialogueEntry { EntryId = Say("私は{user_name}。"), MainCharacterId = "user" });
+        Rig.Tap("SkipButton");
+        Rig.Until(() => Windows.IsWindowOpened<InputPopupPresenter>());
+        Rig.Advance(.5);
+        Rig.Press(Key.Escape);
+        Rig.Advance(1);
+        Rig.Tap("Input");
+        Rig.Press(Key.A, command: true);
+        Rig.Type("<b>Kim</b>");
+        Rig.Tap("SendButton");
+        Rig.Until(() => Windows.IsWindowOpened<UserGenderChangePanelPresenter>());
+        Rig.Advance(.5);
+        Rig.Press(Key.Escape);
+        Rig.Advance(1);
+        Rig.Tap("MaleItem");
+        Rig.Until(() => !Windows.IsWindowOpened<UserGenderChangePanelPresenter>());
+        Rig.Advance(3);
+        LanguageSettingHelper.ChangeLanguage(SystemLanguage.English);
+        Assert.Equal(("<b>Kim</b>", false), (Get<IUserProfileService>().UserName, Get<IUserProfileService>().UserAsFemale));
+        Assert.Equal("僕は<b>Kim</b>。".Length, Text.CharacterCount);
+    }
+
+    [Fact]
+    public void A_scene_points_at_what_is_there_and_passes_over_what_is_not()
+    {
+        int taps = 0;
+        Node button = Rig.Stage.Scenes.Active!.With(new Node("Play", Place.BottomRight(60, 60, 200, 200)) { new Button(() => taps++) });
+        Play(new StoryDialogueEntry { HighlightId = "game_play_button" }, new StoryDialogueEntry { EntryId = Say("Nothing to see.") });
+        Assert.Equal("Nothing to see.", Text.Text);
+        Windows.CloseWindowAll();
+        Rig.Advance(1);
+
+        Bus.AddListener<StoryHighlightRegisterMessage>(message => Stories.RegisterUITarget(message.HighlightId, button));
+        Play(new StoryDialogueEntry { HighlightId = "game_play_button" }, new StoryDialogueEntry { EntryId = Say("There.") });
+        Rig.Picture("story-highlight").Dispose();
+        Rig.Tap(new Vector2(300, 900));
+        Assert.Equal(0, taps);
+        Rig.Tap("Play");
+        Rig.Advance(.5);
+        Assert.Equal((1, "There."), (taps, Text.Text));
+    }
+
+    [Fact]
+    public void A_replay_saves_nothing_and_tells_its_own_end()
+    {
+        List<StoryReplayEndMessage> ended = Hear<StoryReplayEndMessage>();
+        Rig.InFrame(() => Stories.ReplayStoryGroup("story_replay_group_01_002").Forget());
+        Rig.Until(() => Windows.IsWindowOpened<ConfirmPopupPresenter>());
+        RefuseVoices();
+        Rig.Advance(1);
+        Rig.Tap("SkipButton");
+        Rig.Until(() => !IsOpen);
+        Assert.Equal(["story_replay_group_01_002"], ended.Select(message => message.ReplayGroupId));
+        Assert.Empty(Progress.GetAllCompletedStoryIds());
+    }
+
+    [Fact]
+    public void A_scene_that_ends_without_a_server_is_not_lost()
+    {
+        Play("story_01_001", new StoryDialogueEntry { EntryId = Say("The end.") });
+        StopServer();
+        Next();
+        Rig.Until(() => Windows.IsWindowOpened<MessagePopupPresenter>(), 30);
+        Rig.Picture("story-kept").Dispose();
+        Assert.Equal((false, "story_01_002"), (IsOpen, Stories.GetAvailableStory()!.StoryId));
+        ExpectSilence();
+    }
+
+    private static StoryDialogueEntry Line(string who, CharacterPosition position, params string[] leaving) => new()
+    {
+        MainCharacterId = who,
+        MainCharacterEmotion = "default",
+        MainCharacterSkinInitial = "default",
+        SpeakingPosition = position,
+        ClearSpecificCharacters = leaving,
+        EntryId = Say("…"),
+    };
+
+    /// <summary>Writes something into the table of lines, and answers its key.</summary>
+    private static string Say(string text)
+    {
+        string key = "test_" + Guid.NewGuid().ToString("N");
+        TextTables.Add(TextTable.Parse("StoryDialogue", $"{key}\nen {text}\nja {text}"));
+        return key;
+    }
+
+    private void Play(params StoryDialogueEntry[] lines) => Play("test_01_001", lines);
+
+    private void Play(string storyId, params StoryDialogueEntry[] lines)
+    {
+        Rig.InFrame(() => Stories.StartStory(new([new StoryConfig { StoryId = storyId, Entries = lines }]), "").Forget());
+        Rig.Until(() => IsOpen || Windows.IsWindowOpened<ConfirmPopupPresenter>());
+        if (!IsOpen)
+            RefuseVoices();
+        Rig.Until(() => Rig.Stage.Root.Find("DialogueBox") is { ActiveInTree: true } || Rig.Stage.Root.Find("StoryHighlightWindow") is { ActiveInTree: true });
+    }
+
+    private void RefuseVoices()
+    {
         Rig.Advance(.5);
         Rig.Tap("CloseButton");
-        Rig.Until(() => Windows.IsWindowOpened<StoryPresenter>());
+        Rig.Until(() => IsOpen);
+    }
+
+    /// <summary>Waits until a tap goes on, whatever was typed, and taps.</summary>
+    private void Next()
+    {
+        Rig.Until(() => !LoadingManager.IsSubLoadingShowing);
+        Rig.Advance(1);
+        Rig.Tap(Somewhere);
         Rig.Advance(1);
     }
 }

@@ -1,4 +1,5 @@
 using Solvira.Core;
+using Solvira.Core.Messages;
 using Solvira.Core.Messages.Story;
 using Solvira.Core.Story;
 using Solvira.Core.UserData;
@@ -6,6 +7,7 @@ using Solvira.Core.Utils;
 using Solvira.Net;
 using Solvira.Server;
 using Solvira.Testing;
+using Solvira.UI.Loading;
 using Solvira.UI.Windows;
 
 namespace Solvira.Game.Tests.Story;
@@ -31,7 +33,7 @@ public abstract class StoryTest : IDisposable
             Get<IAuthManager>().SignInAnonymously();
             return true;
         });
-        Rig.Until(() => isReady && Get<UserResourceModel>().IsFirstSetCalled);
+        Rig.Until(() => isReady && Get<UserResourceModel>().IsFirstSetCalled && !LoadingManager.IsSubLoadingShowing);
     }
 
     protected Rig Rig { get; } = new();
@@ -48,6 +50,9 @@ public abstract class StoryTest : IDisposable
 
     public void Dispose()
     {
+        // Work and windows that are on their way would go on in the next test.
+        Rig.Advance(1);
+        Rig.Until(() => !LoadingManager.IsSubLoadingShowing, 30);
         Rig.Dispose();
         DiContainer.Clear();
         AddressablesUtil.Connect(_folder, null);
@@ -57,17 +62,39 @@ public abstract class StoryTest : IDisposable
 
     protected static T Get<T>() where T : class => DiContainer.Get<T>()!;
 
+    /// <summary>Does something in a frame, as the game does everything, and waits for its end.</summary>
+    protected void Do(Func<Task> work) => Rig.Await(async () =>
+    {
+        await work();
+        return true;
+    }, 30);
+
     /// <summary>Lets the server vanish, or come back where it was.</summary>
     protected void StopServer() => Server.DisposeAsync().AsTask().Wait();
 
-    protected void RestartServer() => Server = StartServer(new Uri(Server.Address).Port);
+    protected void RestartServer() => Server = StartServer(new Uri(ApiSettings.Current.Address).Port);
 
-    /// <summary>Everything that happened so far counts as the server's answer to a sign-in.</summary>
-    protected void Complete(IReadOnlyList<string> stories, params string[] quests) => Rig.InFrame(() =>
+    /// <summary>The server was away, and the log says so.</summary>
+    protected void ExpectSilence()
     {
-        Progress.SetCompletedStoryIds(stories, quests);
+        while (Rig.Errors.Count > 0)
+            Rig.ExpectErrors(Rig.Errors[0].Contains("[ApiClient]") ? "[ApiClient]" : "Connection refused");
+    }
+
+    /// <summary>Puts the player to a point of the story, as if the server had told it.</summary>
+    protected void GoTo(StoryPoint point) => Rig.InFrame(() =>
+    {
+        Progress.SetCompletedStoryIds(point.Stories, point.Quests);
         Bus.Fire<UserStoryProgressLoadedMessage>();
     });
+
+    /// <summary>Remembers what is said on the bus.</summary>
+    protected List<T> Hear<T>() where T : IMessage
+    {
+        List<T> heard = [];
+        Bus.AddListener<T>(heard.Add);
+        return heard;
+    }
 
     private GameServer StartServer(int port = 0) => GameServer.Start(new(Path.Combine(_folder, "server"))
     {

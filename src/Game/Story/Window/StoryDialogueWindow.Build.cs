@@ -66,10 +66,10 @@ public sealed partial class StoryDialogueWindow : ITemplate
     private Node BuildDialogueBox()
     {
         _hint = new("Hint", Place.BottomRight(44, 38, 32, 22)) { new Shape("M0 0 L32 0 L16 22 Z") { Color = Theme.Main, TakesTouches = false } };
-        _nameplate = new("Nameplate", Place.TopLeft(16, -64, 440, 110))
+        _nameplate = new("Nameplate", Place.TopLeft(8, -78, 528, 132))
         {
             _nameplateImage,
-            Kit.Text(_characterName, Theme.Title with { Size = 46 }, Theme.OnDark).At(Place.Fill(left: 56, top: 8, right: 116, bottom: 14)),
+            Kit.Text(_characterName, Theme.Title, Theme.OnDark).At(Place.Fill(left: 64, right: 136, bottom: 2)),
         };
         return new Node("DialogueBox", Place.BottomRow(64, 360, Gap.L, Gap.L))
         {
@@ -105,7 +105,7 @@ public sealed partial class StoryDialogueWindow : ITemplate
         var picture = new Picture { TakesTouches = false };
         return new Node("Person", Place.Bottom(0, PersonSize.X, PersonSize.Y))
         {
-            new StoryDialogueCharacterImage(picture) { ZoomOutColor = new(170, 160, 176) },
+            new StoryDialogueCharacterImage(picture) { ZoomOutColor = new(196, 184, 202) },
             new Node("Picture", Place.Bottom(0, PictureSize.X, PictureSize.Y)) { picture },
         };
     }

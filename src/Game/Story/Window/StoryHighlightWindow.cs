@@ -22,7 +22,8 @@ public sealed record StoryHighlightModel(Node TargetUI, float RadiusMultiplier, 
 public sealed class StoryHighlightWindow : Component, ITemplate
 {
     private const float ArrowOffsetDistance = 50;
-    private const float ArrowSize = 120;
+    private const float ArrowSize = 100;
+    private const float WidestDescription = 640;
 
     private readonly Spotlight _dimBackground = new() { Color = SKColors.Black.Strong(.8f) };
     private readonly Label _descriptionText = new();
@@ -33,7 +34,7 @@ public sealed class StoryHighlightWindow : Component, ITemplate
     {
         var window = new StoryHighlightWindow();
         window._arrow = new("Arrow", Place.Middle(ArrowSize, ArrowSize)) { Kit.Symbol(Sign.Next, ArrowSize, Theme.Gold) };
-        window._description = Kit.Card(Kit.Text(window._descriptionText, Theme.Speech, align: TextAlign.Center)).At(Place.Middle(640, 0));
+        window._description = Kit.Card(Kit.Text(window._descriptionText, Theme.Speech, align: TextAlign.Center)).At(Place.Middle(WidestDescription, 0));
         window._description.Add(new ContentFitter());
         return new Node("StoryHighlightWindow") { window, new Node("Dim") { window._dimBackground }, window._arrow, window._description };
     }
@@ -61,17 +62,17 @@ public sealed class StoryHighlightWindow : Component, ITemplate
         };
         _arrow.Position = center + way * (radius + ArrowOffsetDistance);
         _arrow.Rotation = rotation;
-        SetDescriptionPosition(_arrow.Position, side);
+        SetDescriptionPosition(_arrow.Position, way);
     }
 
-    /// <summary>Beside the arrow or below it, but never beyond the edge of the screen.</summary>
-    private void SetDescriptionPosition(Vector2 arrow, ArrowPosition side)
+    /// <summary>Behind the arrow, as wide as there is room, and never beyond the edge of the screen.</summary>
+    private void SetDescriptionPosition(Vector2 arrow, Vector2 way)
     {
-        float width = _description.Width;
-        Vector2 place = side is ArrowPosition.Top or ArrowPosition.Bottom
-            ? new(arrow.X + (ArrowSize + width) / 2, arrow.Y - ArrowSize / 2)
-            : new(arrow.X, arrow.Y - width / 2);
-        Vector2 room = (Node.Size - new Vector2(width, 320)) / 2 - new Vector2(Gap.L);
-        _description.Position = Vector2.Clamp(place, -room, room);
+        Vector2 edge = arrow + way * ArrowSize / 2;
+        Vector2 half = Node.Size / 2 - new Vector2(Gap.L);
+        float width = MathF.Min(WidestDescription, way.X == 0 ? 2 * half.X : half.X - edge.X * way.X);
+        _description.Pivot = (Vector2.One - way) / 2;
+        _description.SizeDelta = new(width, 0);
+        _description.Position = way.X == 0 ? new(Math.Clamp(edge.X, width / 2 - half.X, half.X - width / 2), edge.Y) : edge;
     }
 }
