@@ -86,7 +86,7 @@ public sealed class UIAnimationTests : IDisposable
         Animator animator = element.Get<Animator>()!;
         _manager.Register(_factory.Create(UIAnimationType.MergeItemMerged, element), true);
         _rig.Advance(.1);
-        Assert.True(element.Scale.X < 1 && !animator.Enabled);
+        Assert.True(element.Scale != Vector2.One && !animator.Enabled);
         DiContainer.Get<IMessageBus>()!.Fire(new SelectedElementMessage { Point = new(selected, 1) });
         Assert.Equal(stillGrows, element.Scale != Vector2.One);
         Assert.Equal(stillGrows, !animator.Enabled);

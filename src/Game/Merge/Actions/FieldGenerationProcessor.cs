@@ -80,8 +80,9 @@ public sealed class FieldGenerationProcessor : FieldActionProcessorBase
             MessageBus.Fire(new CheckGeneratorMessage { GeneratorPoint = point });
         else
             ReplaceExhausted(point, settings.ExhaustionConversionTarget);
+        FieldLogicModel.CellComponents[point].FieldElementPresenter?.Body.Throw();
         _userResourceModel.Energy.Value -= cost;
-        AudioManager.Instance?.PlaySfxSound(SfxSoundType.Send);
+        AudioManager.Instance?.PlaySfxSound(SfxSoundType.Throw, Random.Shared.NextSingle() * .1f + .95f);
         MessageBus.Fire(new CreateElementMessage { NewElement = element, ToPoint = cell, FromPosition = FieldLogicModel.GetPosition(point) });
         SaveField();
     }

@@ -100,7 +100,6 @@ public sealed class FieldMergeProcessor : FieldActionProcessorBase
         TakeOverCharges(dragged, occupant, merged);
         MessageBus.Fire(new RemoveElementMessage { RemoveAtPoint = from, CanSpreadGenerator = false });
         MessageBus.Fire(new RemoveElementMessage { RemoveAtPoint = to, CanSpreadGenerator = false });
-        AudioManager.Instance?.PlaySfxSound(SfxSoundType.ButtonClick);
         FieldLogicModel.TryReservePosition(to);
         MessageBus.Fire(new MergeElementsMessage { From = from, NewElement = merged });
         SaveField();

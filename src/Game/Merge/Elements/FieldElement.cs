@@ -46,7 +46,11 @@ public sealed class FieldElement : IFieldElement
 }
 
 /// <summary>What the item is, and the chain in which it stands.</summary>
-public sealed record ConfigParameters(ElementConfig ElementConfig, EvolutionData? EvolutionData);
+public sealed record ConfigParameters(ElementConfig ElementConfig, EvolutionData? EvolutionData)
+{
+    /// <summary>How far it is in its chain: 1 for the first, 0 outside any.</summary>
+    public int Level => EvolutionData?.LevelOf(ElementConfig) ?? 0;
+}
 
 /// <summary>Where an item is, and what keeps it from being used.</summary>
 public sealed class InfoParameters

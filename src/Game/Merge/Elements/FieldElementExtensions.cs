@@ -23,7 +23,6 @@ public static class FieldElementExtensions
     private static ElementConfig? Neighbour(IFieldElement element, int steps)
     {
         ConfigParameters config = element.ConfigParameters;
-        int level = config.EvolutionData?.LevelOf(config.ElementConfig) ?? 0;
-        return level == 0 ? null : config.EvolutionData!.Chain.ElementAtOrDefault(level + steps);
+        return config.Level == 0 ? null : config.EvolutionData!.Chain.ElementAtOrDefault(config.Level + steps);
     }
 }

@@ -98,6 +98,7 @@ public sealed class FieldCellComponent(Picture ground, Node selector, Node objec
     {
         if (IsInLockedRegion || FieldElementPresenter is not { IsBusy: false } element)
             return;
+        element.Body.Press(true);
         _offset = element.RectTransform.WorldPosition - pointer.Position;
         _pointerDownTime = Stage.Clock.UnscaledTime;
         StopLongPress();
@@ -107,12 +108,12 @@ public sealed class FieldCellComponent(Picture ground, Node selector, Node objec
 
     public void PointerUp(Pointer pointer)
     {
-        StopLongPress();
+        StopPress();
         if (!IsInLockedRegion && FieldElementPresenter is { IsBusy: false } && Stage.Clock.UnscaledTime - _pointerDownTime <= PointerClickTime)
             Click();
     }
 
-    public void PointerExit(Pointer pointer) => StopLongPress();
+    public void PointerExit(Pointer pointer) => StopPress();
 
     public void DragStart(Pointer pointer)
     {
@@ -122,6 +123,7 @@ public sealed class FieldCellComponent(Picture ground, Node selector, Node objec
         IsDragging = true;
         element.Select(true);
         element.StartDrag();
+        _messageBus.Fire(new LiftElementMessage { Point = Point });
         _messageBus.Fire(new ActivateHintsMessage { Active = false });
         ToggleSelector(false);
     }
@@ -154,7 +156,7 @@ public sealed class FieldCellComponent(Picture ground, Node selector, Node objec
 
     protected override void OnDisabled()
     {
-        StopLongPress();
+        StopPress();
         ResetDragState();
     }
 
@@ -194,6 +196,12 @@ public sealed class FieldCellComponent(Picture ground, Node selector, Node objec
         }
     }
 
+    private void StopPress()
+    {
+        StopLongPress();
+        FieldElementPresenter?.Body.Press(false);
+    }
+
     private void StopLongPress()
     {
         _longPress?.Cancel();
@@ -226,7 +234,7 @@ public sealed class FieldCellComponent(Picture ground, Node selector, Node objec
 
     private void OnFocusChanged(bool focused)
     {
-        StopLongPress();
+        StopPress();
         ResetDragState();
     }
 

@@ -2,6 +2,7 @@ using Solvira.UI.Animation;
 using Solvira.UI.Effects;
 using Tavrel.Game.Enums;
 using Tavrel.Game.Field.RegionLocks;
+using Tavrel.Game.Rules;
 using Tavrel.Game.Services;
 
 namespace Tavrel.Game.Field;
@@ -20,6 +21,7 @@ public sealed class FieldPresenter : Presenter<FieldView, FieldModel>
     private readonly FieldLogicModel _fieldLogicModel = DiContainerGame.Get<FieldLogicModel>()!;
     private readonly IFieldFactory _fieldFactory = DiContainerGame.Get<IFieldFactory>()!;
     private readonly IFieldElementVisualFactory _visualFactory = DiContainerGame.Get<IFieldElementVisualFactory>()!;
+    private readonly MergePop _mergePop = new();
     private BoardGrid _grid;
 
     private Dictionary<GridPoint, FieldCellComponent> Cells => _fieldLogicModel.CellComponents;
@@ -58,6 +60,7 @@ public sealed class FieldPresenter : Presenter<FieldView, FieldModel>
     {
         _heard.Add<SelectedElementMessage>(message => SelectOnly(message.Point));
         _heard.Add<ResetSelectionMessage>(_ => SelectOnly(GridPoint.Default));
+        _heard.Add<LiftElementMessage>(message => Answer(message.Point));
         _heard.Add<MergeElementsMessage>(message => ShowMerged(message.NewElement));
         _heard.Add<SplitElementMessage>(ShowSplit);
         _heard.Add<UnlockElementMessage>(message => Shown(message.Element)?.SetLock(false));
@@ -135,7 +138,23 @@ public sealed class FieldPresenter : Presenter<FieldView, FieldModel>
         IFieldElementPresenter shown = Show(element, cell);
         shown.Select(true);
         _uiAnimationManager.Register(_uiAnimationFactory.Create(UIAnimationType.MergeItemMerged, shown.RectTransform), true);
+        _mergePop.Play(cell, element.ConfigParameters.Level, Around(cell.Point));
         _fieldLogicModel.TryReleasePosition(cell.Point);
+    }
+
+    private IEnumerable<FieldCellComponent> Around(GridPoint point) =>
+        Cells.Values.Where(cell => cell.Point != point && Math.Abs(cell.Point.X - point.X) <= 1 && Math.Abs(cell.Point.Y - point.Y) <= 1);
+
+    /// <summary>Whatever would merge with a lifted element stirs.</summary>
+    private void Answer(GridPoint lifted)
+    {
+        IFieldElement element = _fieldLogicModel.FieldElements[lifted];
+        foreach (FieldCellComponent cell in Cells.Values)
+        {
+            if (cell.Point != lifted && cell is { IsInLockedRegion: false, FieldElementPresenter: { IsBubbled: false } shown }
+                && MergeRules.CanMerge(element, _fieldLogicModel.FieldElements.GetValueOrDefault(cell.Point)))
+                shown.Body.Push(new(-4, 8));
+        }
     }
 
     private void ShowSplit(SplitElementMessage message)

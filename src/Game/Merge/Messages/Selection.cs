@@ -10,6 +10,12 @@ public sealed class ClickElementMessage : IMessage
     public FieldCellComponent Cell { get; set; } = null!;
 }
 
+/// <summary>An element was picked up.</summary>
+public sealed class LiftElementMessage : IMessage
+{
+    public GridPoint Point { get; set; }
+}
+
 /// <summary>An element was dropped.</summary>
 public sealed class EndDragElementMessage : IMessage
 {

@@ -13,6 +13,7 @@ public sealed class FieldElementGeneratorPresenter : FieldElementPresenter
     public FieldElementGeneratorPresenter()
     {
         Heard.Add<CheckGeneratorMessage>(message => If(message.GeneratorPoint, CheckCharge));
+        Heard.Add<GeneratorBusyMessage>(message => If(message.Point, Body.Refuse));
         Heard.Add<GeneratorOpenStartMessage>(message => If(message.GeneratorPoint, CheckOpening));
         Heard.Add<BatteryStateMessage>(message => If(message.GeneratorPoint, CheckBattery));
         Heard.Add<SpreadGeneratorTimerMessage>(message => If(message.GeneratorPoint, CheckSpread));

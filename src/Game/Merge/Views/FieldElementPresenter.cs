@@ -36,6 +36,8 @@ public class FieldElementPresenter : Presenter<FieldElementView, FieldElementMod
 
     public FieldElementState State { get; private set; }
 
+    public ElementBody Body => View.Body;
+
     public bool IsAvailable => !Model.IsBusy && !Model.IsLocked && !Model.IsBubbled;
 
     public bool IsBusy => Model.IsBusy;
@@ -75,8 +77,10 @@ public class FieldElementPresenter : Presenter<FieldElementView, FieldElementMod
     public void SetBusy(bool isBusy)
     {
         Model.IsBusy = isBusy;
-        if (!isBusy)
-            View.ShowCheckbox(Model.IsInNpcOrder);
+        if (isBusy)
+            return;
+        View.Body.Land();
+        ShowMarkers();
     }
 
     public void Select(bool select) => Model.Selected = select;

@@ -27,6 +27,9 @@ public interface IFieldElementPresenter : IEffectTarget
 
     bool IsInNpcOrder { get; }
 
+    /// <summary>How it moves under the finger and when it is pushed.</summary>
+    ElementBody Body { get; }
+
     FieldElementModel GetModel();
 
     /// <summary>Shows an element, and another one from then on.</summary>

@@ -31,8 +31,8 @@ public sealed class EaseCurveConfig
 {
     public static EaseCurveConfig Default { get; } = new();
 
-    /// <summary>How a merged item grows out of nothing: quickly, a little too far, and back.</summary>
-    public Curve MergeItemMergedCurve { get; } = new(new(0, 0, Out: 9), new(.24f, 1.16f), new(.45f, .95f), new(.66f, 1.02f), new(1, 1));
+    /// <summary>How a merged item jumps out of the light: quickly, a little too far, and back.</summary>
+    public Curve MergeItemMergedCurve { get; } = new(new(0, .5f, Out: 9), new(.13f, 1.22f), new(.32f, .94f), new(.52f, 1.03f), new(.75f, 1), new(1, 1));
 }
 
 /// <summary>

@@ -17,6 +17,8 @@ public enum SfxSoundType
     Selection = 4,
     StageClear = 5,
     ChapterClear = 6,
+    Merge = 7,
+    Throw = 8,
 }
 
 /// <summary>The music. A track's name begins with the scene, or with the character, to which it belongs.</summary>

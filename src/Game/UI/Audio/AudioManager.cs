@@ -20,6 +20,8 @@ public sealed partial class AudioManager : Component
         [SfxSoundType.Selection] = "Sounds/Selection",
         [SfxSoundType.StageClear] = "Sounds/stage_clear",
         [SfxSoundType.ChapterClear] = "Sounds/chapter_clear",
+        [SfxSoundType.Merge] = "Sounds/merge",
+        [SfxSoundType.Throw] = "Sounds/throw",
     };
 
     private readonly SoundSource? _componentAudioSource;
@@ -48,7 +50,9 @@ public sealed partial class AudioManager : Component
         stage.Scenes.Keep(new Node("AudioManager") { music, new AudioManager(music) });
     }
 
-    public void PlaySfxSound(SfxSoundType type)
+    /// <param name="type">The sound.</param>
+    /// <param name="pitch">How high it is, and how fast: 2 is an octave more.</param>
+    public void PlaySfxSound(SfxSoundType type, float pitch = 1)
     {
         if (!AddressableSfxMap.TryGetValue(type, out string? key))
         {
@@ -62,11 +66,11 @@ public sealed partial class AudioManager : Component
             if (clip == null)
                 Logger.LogWarning($"SFX is not here yet. type: {type}");
             else
-                PlaySfxSound(clip);
+                PlaySfxSound(clip, pitch);
         });
     }
 
-    public void PlaySfxSound(SoundClip? clip)
+    public void PlaySfxSound(SoundClip? clip, float pitch = 1)
     {
         if (clip == null)
         {
@@ -77,6 +81,7 @@ public sealed partial class AudioManager : Component
         if (GetPlayableSource() is not { } source)
             return;
         source.Clip = clip;
+        source.Pitch = pitch;
         source.Play();
         Logger.Log("AudioManager. PlaySFX => " + clip.Name);
     }

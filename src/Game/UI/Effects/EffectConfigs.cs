@@ -90,8 +90,6 @@ public sealed class RewardEffectConfig : EffectConfig
 /// <summary>The settings that the game comes with.</summary>
 public static class EffectConfigs
 {
-    private static readonly Curve SwellOnTheWay = new(new(0, 0, Out: 1), new(.45f, .25f), new(1, 0, In: -1));
-
     public static IReadOnlyList<EffectConfig> All { get; } =
     [
         new JumpEffectConfig
@@ -104,9 +102,10 @@ public static class EffectConfigs
         new MoveEffectConfig
         {
             Name = EffectName.MoveElement,
-            Duration = .42f,
-            PositionYCurve = new(new(0, 0, Out: 2.4f), new(.5f, .6f), new(1, 0, In: -2.4f)),
-            ScaleCurve = SwellOnTheWay,
+            Duration = .36f,
+            PositionYCurve = new(new(0, 0, Out: 2), new(.5f, .5f), new(1, 0, In: -2)),
+            // It comes out of something that is hardly larger.
+            ScaleCurve = new(new(0, -.65f, Out: 4), new(.45f, .2f), new(1, 0, In: -.6f)),
         },
         new MoveToUiEffectConfig
         {

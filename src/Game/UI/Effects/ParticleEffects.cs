@@ -25,10 +25,10 @@ public static class ParticleEffects
     };
 
     /// <summary>Scraps of paper that burst out of something new.</summary>
-    public static Particles MergePop() => new()
+    public static Particles MergePop(int scraps = 26) => new()
     {
         Sprite = ParticleSprites.Scrap,
-        Bursts = [new(26)],
+        Bursts = [new(scraps)],
         Area = ParticleArea.Disc,
         FliesOutwards = true,
         Life = (.45f, .85f),
