@@ -11,7 +11,7 @@ internal static class ParticlesPage
     private static readonly (string Name, Func<Particles> Make, Func<Node> Place)[] Effects =
     [
         ("Dust", ParticleEffects.Dust, () => new("Place") { new Panel { Color = SKColor.Parse("#6b4a44"), ColorBelow = SKColor.Parse("#8d5f47"), Radius = 28 } }),
-        ("Merge pop", ParticleEffects.MergePop, Counter),
+        ("Merge pop", static () => ParticleEffects.MergePop(), Counter),
         ("Sparkles", ParticleEffects.Sparkles, Counter),
         ("Leaves", ParticleEffects.Leaves, Country),
         ("Rain", ParticleEffects.Rain, Country),

@@ -2,6 +2,7 @@ using System.Text.Json;
 using Solvira.Core.UserData;
 using Solvira.Home.UI;
 using Solvira.UI;
+using Solvira.UI.Widgets;
 
 namespace Solvira.Home;
 
@@ -19,7 +20,7 @@ public sealed class HomeScene(WorldSpaceBackground place, Node character) : Comp
             character,
             new Node("Shade", Place.TopRow(0, 420)) { new Panel { Color = Theme.Shade.Strong(.38f), ColorBelow = Theme.Shade.Strong(0), TakesTouches = false } },
             Counter.Build(),
-            TopRow.Build(),
+            BalanceStrip.Build(),
         };
     }
 

@@ -3,6 +3,7 @@ using Solvira.UI;
 using Solvira.UI.Audio;
 using Solvira.UI.Widgets;
 using Tavrel.Game.Services;
+using Tavrel.Game.UI.CharacterStatus;
 using Tavrel.Game.UI.Components;
 
 namespace Tavrel.Game;
@@ -12,12 +13,15 @@ public static class MergeGameScene
 {
     public static Node Build()
     {
-        Node canvas = new("MainCanvas", Place.Fill(0, 150, 0, 150)) { Tag = GameServiceModel.MainCanvasTag };
+        // Above the board lies what the neighbours ask for, below it what is chosen.
+        Node canvas = new("MainCanvas", Place.Fill(36, 435, 36, 120)) { Tag = GameServiceModel.MainCanvasTag };
         return new Node(nameof(SceneType.MergeGame))
         {
             new GameRoot(),
-            new Panel { Color = Theme.Shade },
+            new Node("Backdrop") { new Panel { Color = Theme.Shade }, new Backdrop() },
             canvas,
+            BalanceStrip.Build(),
+            UserStatusPanel.Build(),
             BackButton(),
         };
     }
@@ -25,7 +29,7 @@ public static class MergeGameScene
     private static Node BackButton()
     {
         var back = new GameSceneBackButton();
-        Node button = Kit.Disc("BackButton", new Button(back.OnClick), Sign.Back).At(Place.BottomLeft(Gap.L, 32, 96, 96));
+        Node button = Kit.Disc("BackButton", new Button(back.OnClick), Sign.Back).At(Place.BottomLeft(Gap.L, 12, 96, 96));
         button.Add(back);
         return button;
     }

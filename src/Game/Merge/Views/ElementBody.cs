@@ -13,10 +13,12 @@ public sealed class ElementBody(Node shadow) : Component
     private const float Home = 10;
 
     /// <summary>How fast it catches up with the finger, a second.</summary>
-    private const float Pull = 26;
+    private const float Pull = 30;
+
+    private const float MostTrail = 48;
 
     /// <summary>Degrees for a distance of one unit behind the finger.</summary>
-    private const float Tilt = .16f;
+    private const float Tilt = .25f;
 
     private const float MostTilt = 12;
     private static readonly Vector2 Lifted = new(1.16f);
@@ -87,6 +89,8 @@ public sealed class ElementBody(Node shadow) : Component
         {
             Vector2 place = Carrier.WorldPosition;
             _trail += _lastPlace - place;
+            if (_trail.Length() > MostTrail)
+                _trail *= MostTrail / _trail.Length();
             _lastPlace = place;
         }
 

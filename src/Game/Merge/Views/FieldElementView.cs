@@ -30,7 +30,7 @@ public class FieldElementView : View
     public ElementBody Body { get; }
 
     /// <summary>How much of the cell the picture takes.</summary>
-    protected virtual float IconScale => .8f;
+    protected virtual float IconScale => .9f;
 
     private FieldElementIconComponent Icon => _iconComponent ??= Node.GetBelow<FieldElementIconComponent>()!;
 
