@@ -26,7 +26,7 @@ internal sealed class AwaitedEventQuests : IEventStoryQuestService
     public Task SaveAllQuestDatas() => Task.CompletedTask;
 }
 
-internal sealed class AwaitedStories : ISideStoryManager, ISideStoryService, IEventStoryManager, IEventStoryService, IStoryQuestPopup
+internal sealed class AwaitedStories : ISideStoryManager, ISideStoryService, IEventStoryManager, IEventStoryService
 {
     public SideStoryType GetSideStoryType(string storyId) => SideStoryType.None;
 
@@ -36,10 +36,6 @@ internal sealed class AwaitedStories : ISideStoryManager, ISideStoryService, IEv
     {
         callback?.Invoke(false);
         return Task.CompletedTask;
-    }
-
-    public void Open()
-    {
     }
 }
 

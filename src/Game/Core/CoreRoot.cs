@@ -5,6 +5,7 @@ using Solvira.Home;
 using Solvira.Home.Story;
 using Solvira.Home.UI;
 using Solvira.Home.Windows.StoryModePopup;
+using Solvira.Home.Windows.StoryQuestPopup;
 using Solvira.Home.Windows.UserGenderChangePanel;
 using Solvira.Net;
 using Solvira.Store;
@@ -200,6 +201,7 @@ public sealed class CoreRoot : DiRoot
         WindowStorage.Register<NewVersionAlertPopupPresenter, NewVersionAlertPopupWindow>(WindowName.NewVersionAlertPopup, SortingLayers.Modal, false);
         WindowStorage.Register<ResourceDownloadPresenter, ResourceDownloadWindow>(WindowName.ResourceDownload, SortingLayers.Modal, false);
         WindowStorage.Register<StoryPresenter, StoryWindow>(WindowName.Story, SortingLayers.Popup, false);
+        WindowStorage.Register<StoryQuestPopupPresenter, StoryQuestPopupWindow>(WindowName.StoryQuestPopup, SortingLayers.Popup, true);
         WindowStorage.Register<StoryModePopupPresenter, StoryModePopupWindow>(WindowName.StoryModePopup, SortingLayers.Modal, true);
         WindowStorage.Register<UserGenderChangePanelPresenter, UserGenderChangePanelWindow>(WindowName.UserGenderChangePanel, SortingLayers.Modal, true);
         WindowStorage.Register<AffectionLevelUpPopupPresenter, AffectionLevelUpPopupWindow>(WindowName.AffectionLevelUpPopup, SortingLayers.Popup, true);

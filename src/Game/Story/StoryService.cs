@@ -1,5 +1,6 @@
 using Solvira.ApiTypes.Purchase;
 using Solvira.ApiTypes.Story;
+using Solvira.Core.Rewards.Common;
 using Solvira.Core.Story.StoryStructs;
 using Solvira.Core.UserData;
 using Solvira.Net;
@@ -34,6 +35,9 @@ public interface IStoryService
 
     /// <summary>Saves that the player claimed a group of quests.</summary>
     Task SaveQuestProgress(StoryQuestMainGroupStruct.ItemStruct? mainGroup, Action<bool>? callback = null);
+
+    /// <summary>Saves that the player claimed a group of quests, together with all that it brings: both happen, or neither.</summary>
+    Task ClaimQuestMainGroup(StoryQuestMainGroupStruct.ItemStruct mainGroup, IReadOnlyList<RewardItemConfig> rewards, int exp, Action<bool>? callback = null);
 
     /// <summary>Saves a completed quest.</summary>
     Task SaveQuestProgress(StoryQuestStruct.ItemStruct? quest, Action<bool>? callback = null);
@@ -118,11 +122,10 @@ public sealed partial class StoryService : IStoryService, IInitializable, IDispo
         }
     }
 
-    public Task SaveQuestProgress(StoryQuestMainGroupStruct.ItemStruct? mainGroup, Action<bool>? callback = null) => SaveQuestProgress(
-        "QuestMainGroup",
-        mainGroup != null && StoryQuestMainGroupStruct.StringToEnumId.GetValueOrDefault(mainGroup.QuestMainGroupId) != default ? mainGroup.QuestMainGroupId : null,
-        () => MessageBus.Fire(new StoryQuestMainGroupCompleteMessage { MainGroup = mainGroup }),
-        callback);
+    public Task SaveQuestProgress(StoryQuestMainGroupStruct.ItemStruct? mainGroup, Action<bool>? callback = null) => SaveMainGroup(mainGroup, callback);
+
+    public Task ClaimQuestMainGroup(StoryQuestMainGroupStruct.ItemStruct mainGroup, IReadOnlyList<RewardItemConfig> rewards, int exp, Action<bool>? callback = null) =>
+        SaveMainGroup(mainGroup, callback, id => Claim(id, rewards, exp));
 
     public Task SaveQuestProgress(StoryQuestStruct.ItemStruct? quest, Action<bool>? callback = null) => SaveQuestProgress(
         "Quest",
@@ -175,7 +178,14 @@ public sealed partial class StoryService : IStoryService, IInitializable, IDispo
         MarkStoryCompleted(storyId, round);
     }
 
-    private async Task SaveQuestProgress(string kind, string? id, Action tell, Action<bool>? callback)
+    private Task SaveMainGroup(StoryQuestMainGroupStruct.ItemStruct? mainGroup, Action<bool>? callback, Func<string, Task>? save = null) => SaveQuestProgress(
+        "QuestMainGroup",
+        mainGroup != null && StoryQuestMainGroupStruct.StringToEnumId.GetValueOrDefault(mainGroup.QuestMainGroupId) != default ? mainGroup.QuestMainGroupId : null,
+        () => MessageBus.Fire(new StoryQuestMainGroupCompleteMessage { MainGroup = mainGroup }),
+        callback,
+        save);
+
+    private async Task SaveQuestProgress(string kind, string? id, Action tell, Action<bool>? callback, Func<string, Task>? save = null)
     {
         if (id == null)
         {
@@ -189,7 +199,7 @@ public sealed partial class StoryService : IStoryService, IInitializable, IDispo
         }
         else
         {
-            await LoadingManager.ShowSubLoading(() => SaveQuestProgress(id), saved =>
+            await LoadingManager.ShowSubLoading(() => (save ?? SaveQuestProgress)(id), saved =>
             {
                 if (saved)
                     tell();

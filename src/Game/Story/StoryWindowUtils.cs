@@ -2,6 +2,7 @@ using System.Globalization;
 using Solvira.Core.Story.StoryStructs;
 using Solvira.Core.UserData;
 using Solvira.Home.Windows.StoryModePopup;
+using Solvira.Home.Windows.StoryQuestPopup;
 
 namespace Solvira.Core.Story;
 
@@ -54,9 +55,6 @@ public sealed class StoryWindowUtils : IStoryWindowUtils
     [Introduce]
     private StoryEventModel StoryEventModel { get; set; } = null!;
 
-    [Introduce]
-    private IStoryQuestPopup QuestPopup { get; set; } = null!;
-
     private bool IsRequestedQuestPopupAvailable => _openQuestPopupOnHomeRequested && StoryQuestManager.GetAvailableQuestMainGroup() != null;
 
     public async Task<bool> TryOpenAvailableStory(bool auto)
@@ -77,7 +75,7 @@ public sealed class StoryWindowUtils : IStoryWindowUtils
     public bool TryOpenQuestPopup()
     {
         _openQuestPopupOnHomeRequested = false;
-        QuestPopup.Open();
+        WindowSystem.OpenWindowOnce<StoryQuestPopupPresenter>(false, true, new StoryQuestPopupArgs());
         return true;
     }
 

@@ -28,6 +28,7 @@ public sealed class ResourcePosts
         [nameof(PostDiamondSpendRequest)] = async (api, body) => await api.PostDiamondSpend(body.Deserialize<PostDiamondSpendRequest>(Wire.Json)!),
         [nameof(CompletedStory)] = Plain<CompletedStory>((api, body) => api.SaveStoryProgress(body.Id, body.Round)),
         [nameof(CompletedQuest)] = Plain<CompletedQuest>((api, body) => api.SaveQuestProgress(body.Id, body.Round)),
+        [nameof(ClaimedQuests)] = async (api, body) => await Claim(api, body.Deserialize<ClaimedQuests>(Wire.Json)!),
     };
 
     private readonly List<Pending> _waiting = [];
@@ -80,6 +81,40 @@ public sealed class ResourcePosts
         await send(api, body.Deserialize<T>(Wire.Json)!);
         return null;
     };
+
+    /// <summary>Completes a group of quests and pays for it. Each step has its own name, so that none is done twice.</summary>
+    private static async Task<object> Claim(IApiRepository api, ClaimedQuests claim)
+    {
+        string id = PostId.Take();
+        int step = 0;
+        bool paid = true;
+        await Next(() => api.SaveQuestProgress(claim.Id, claim.Round));
+        foreach (ClaimElementRewardsRequest element in claim.Elements)
+            await Pay(() => api.ClaimElementRewards(element));
+        if (claim.Tickets is { } tickets)
+            await Pay(async () => paid &= (await api.PurchaseDialogueTicket(tickets))?.status == "success");
+        if (claim.Diamonds is { } diamonds)
+            await Pay(() => api.PostDiamondSpend(diamonds));
+        if (claim.Resources is { } resources)
+            await Pay(() => api.SetMultipleResources(resources));
+        return paid;
+
+        Task Next(Func<Task> send) => PostId.Use($"{id}-{step++}", send);
+
+        // What is refused must not hold up the rest.
+        async Task Pay(Func<Task> send)
+        {
+            try
+            {
+                await Next(send);
+            }
+            catch (HttpRequestException error) when ((int?)error.StatusCode is >= 400 and < 500)
+            {
+                Log.Error($"[ResourcePosts] The server does not pay all of {claim.Id}. {error.Message}");
+                paid = false;
+            }
+        }
+    }
 
     private Task SendAll(bool throws = false)
     {
@@ -193,4 +228,17 @@ public sealed class CompletedQuest
 {
     public string Id = "";
     public int Round;
+}
+
+/// <summary>A group of quests that the player claimed, with all that it brings.</summary>
+public sealed class ClaimedQuests
+{
+    public string Id = "";
+    public int Round;
+    public List<ClaimElementRewardsRequest> Elements = [];
+    public DialogueTicketPurchaseRequest? Tickets;
+    public PostDiamondSpendRequest? Diamonds;
+
+    /// <summary>The player's totals with what was gained.</summary>
+    public SetMultipleResourcesRequest? Resources;
 }

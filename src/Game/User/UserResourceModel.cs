@@ -194,21 +194,24 @@ public sealed class UserResourceModel
             return;
         }
 
+        await Posts.Send(AddTogether(coin, exp, energy));
+    }
+
+    /// <summary>Adds several values without telling the server, and returns what it must be told.</summary>
+    public SetMultipleResourcesRequest AddTogether(int coin, int exp, int energy)
+    {
         SaveService.UnsubscribeSaveServices();
-        Task<object?> post;
         try
         {
             Coin.Value += coin;
             Experience.Value += exp;
             Energy.Value += energy;
-            post = Posts.Send(new SetMultipleResourcesRequest { coin = Coin.Value, exp = Experience.Value, energy = Energy.Value });
+            return new() { coin = Coin.Value, exp = Experience.Value, energy = Energy.Value };
         }
         finally
         {
             SaveService.SubscribeSaveServices();
         }
-
-        await post;
     }
 
     public bool TryPayEnergy(int amount) => TryPay(Energy, amount);

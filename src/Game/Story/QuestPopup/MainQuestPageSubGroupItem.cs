@@ -1,0 +1,57 @@
+using Solvira.Core.Story;
+using Solvira.Core.Story.StoryStructs;
+using Solvira.Core.UserData;
+using Solvira.Story.Tables;
+using Solvira.UI;
+
+namespace Solvira.Home.Windows.StoryQuestPopup;
+
+/// <summary>One thing to do. What the board asks for can be skipped for diamonds.</summary>
+public sealed class MainQuestPageSubGroupItem : Component
+{
+    private readonly Label _title = new();
+    private readonly Panel _ring = new() { Color = SKColors.Transparent, Radius = 30, StrokeColor = Theme.Line, StrokeWidth = 5 };
+    private readonly Node _completeMark = Kit.Symbol(Sign.Check, 40, Theme.OnDark);
+    private Node _skipButton = null!;
+
+    public event Action<MainQuestPageSubGroupItem>? OnClickSkip;
+
+    public StoryQuestSubGroupStruct.ItemStruct SubGroup { get; private set; } = null!;
+
+    public bool SubGroupCompleted { get; private set; }
+
+    private static IStoryQuestManager StoryQuestManager => DiContainer.Get<IStoryQuestManager>()!;
+
+    public void OnClickSkipButton() => OnClickSkip?.Invoke(this);
+
+    public void Init(StoryQuestMainGroupStruct.ItemStruct mainGroup, StoryQuestSubGroupStruct.ItemStruct subGroup)
+    {
+        SubGroup = subGroup;
+        SubGroupCompleted = StoryQuestManager.IsQuestSubGroupCompletedInRun(subGroup);
+        StoryQuestTypeStruct.ItemKey type = StoryQuestManager.GetQuestType(subGroup);
+        string title = LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.QuestDescription, subGroup.QuestSubGroupId + "_title");
+        _title.Text = SubGroupCompleted ? $"<s>{title}</s>" : type == StoryQuestTypeStruct.ItemKey.CharacterChat ? title + ChatCount(mainGroup, subGroup) : title;
+        _title.Color = SubGroupCompleted ? Theme.Quiet : Theme.Ink;
+        (_ring.Color, _ring.StrokeWidth) = SubGroupCompleted ? (Theme.Good, 0) : (SKColors.Transparent, 5);
+        _completeMark.Active = SubGroupCompleted;
+        _skipButton.Active = !SubGroupCompleted && type == StoryQuestTypeStruct.ItemKey.GameMerge;
+    }
+
+    internal Node Build()
+    {
+        _skipButton = Kit.Button("SkipButton", new Button(OnClickSkipButton), (LOCALIZATION_DATA_TABLE.SystemMessage, SystemMessageKeys.StorySkip), Look.Quiet, 96);
+        Node row = Kit.Row(Gap.M, new("State", Place.Middle(60, 60)) { _ring, _completeMark }, Kit.Text(_title).Wide(), _skipButton)
+            .On(Surfaces.Card(), new Padding(Gap.M, 14)).High(124);
+        row.Add(this);
+        return row;
+    }
+
+    /// <summary>Lines to anybody count; how many are known already.</summary>
+    private static string ChatCount(StoryQuestMainGroupStruct.ItemStruct mainGroup, StoryQuestSubGroupStruct.ItemStruct subGroup)
+    {
+        if (StoryQuestManager.GetQuests(subGroup) is not [{ Item01Id: "anyone" } quest, ..])
+            return "";
+        int count = DiContainer.Get<ICharacterChatCountService>()!.GetCachedCharacterChatCount(quest.Item01Id, mainGroup.RequiredQuestMainGroupId);
+        return $" ({count}/{quest.Amount01})";
+    }
+}

@@ -1,0 +1,77 @@
+using Solvira.Core.Rewards.Common;
+using Solvira.Core.Story;
+using Solvira.Core.Story.StoryStructs;
+using Solvira.Story.Tables;
+using Solvira.UI;
+using Tavrel.Core.Services;
+
+namespace Solvira.Home.Windows.StoryQuestPopup;
+
+/// <summary>What a group of quests brings: experience first, then resources, then things for the board.</summary>
+internal sealed class QuestRewards
+{
+    private const float SlotSize = 170;
+
+    private static readonly Dictionary<string, (RewardType Type, Sign Sign)> PremiumItems = new()
+    {
+        ["dialogue_ticket"] = (RewardType.DialogueTicketReward, Sign.Ticket),
+        ["energy"] = (RewardType.EnergyReward, Sign.Energy),
+        ["coin"] = (RewardType.CoinReward, Sign.Coin),
+        ["diamond"] = (RewardType.DiamondReward, Sign.Diamond),
+    };
+
+    private readonly Node _slots = Kit.Row(Gap.S);
+    private Node _section = null!;
+
+    /// <summary>All but the experience.</summary>
+    public List<RewardItemConfig> Configs { get; private set; } = [];
+
+    public int Experience { get; private set; }
+
+    public Node Build() => _section = Kit.Section((LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.QuestRewards), _slots);
+
+    public void Fill(StoryQuestMainGroupStruct.ItemStruct mainGroup)
+    {
+        foreach (Node old in _slots.Children.ToArray())
+            old.DestroyNow();
+        StoryQuestMainGroupRewardItemSet set = DiContainer.Get<IStoryQuestManager>()!.GetQuestMainGroupRewardItemSet(mainGroup);
+        if (!StoryQuestMainGroupRewardStruct.Map.ContainsKey(mainGroup.QuestMainGroupId))
+            Log.Error("Quest main group reward not found. mainGroupId: " + mainGroup.QuestMainGroupId);
+        Experience = set.Experience;
+        Configs = [.. set.QuestMainGroupRewardItems.Select(Config).OfType<RewardItemConfig>().OrderBy(config => config.RewardType == RewardType.ElementReward)];
+        if (Experience > 0)
+            AddSlot(Symbol(Sign.Experience), Experience);
+        foreach (RewardItemConfig config in Configs)
+            AddSlot(Picture(config), config.Amount);
+        _section.Active = _slots.Children.Count > 0;
+    }
+
+    private static RewardItemConfig? Config(StoryQuestMainGroupRewardItemSet.StoryQuestMainGroupRewardItem item)
+    {
+        if (item.RewardType == StoryQuestRewardTypeStruct.ItemKey.MergeItem)
+        {
+            if (DiContainer.Get<IConfigsService>()!.GetConfigWithName(item.ItemId) is { } element)
+                return new(RewardType.ElementReward, item.Amount, element);
+            Log.Error("Merge item config not found. itemId: " + item.ItemId);
+        }
+        else if (PremiumItems.TryGetValue(item.ItemId, out (RewardType Type, Sign Sign) premium))
+        {
+            return new(premium.Type, item.Amount);
+        }
+        else
+        {
+            Log.Error("Undefined item id. itemId: " + item.ItemId);
+        }
+
+        return null;
+    }
+
+    private static Node Picture(RewardItemConfig config) => config.ElementConfig is { } element
+        ? element.GetIconComponent()()
+        : Symbol(PremiumItems.Values.First(item => item.Type == config.RewardType).Sign);
+
+    /// <summary>Signs fill their whole room, pictures of things don't.</summary>
+    private static Node Symbol(Sign sign) => new("Thing") { Kit.Symbol(sign, 92) };
+
+    private void AddSlot(Node thing, int amount) => _slots.Add(Kit.Slot(thing, SlotSize, $"{amount:N0}"));
+}

@@ -1,0 +1,89 @@
+using Solvira.ApiTypes.Purchase;
+using Solvira.Core.Rewards.Common;
+using Solvira.Core.Story;
+using Solvira.Core.Story.StoryStructs;
+using Solvira.Core.UserData;
+using Solvira.Net;
+using Solvira.Store;
+using Solvira.Story.Tables;
+using Solvira.UI;
+using Solvira.UI.Audio;
+
+namespace Solvira.Home.Windows.StoryQuestPopup;
+
+public sealed record StoryQuestPopupArgs : IWindowArgs;
+
+public sealed class StoryQuestPopupModel : WindowModel;
+
+/// <summary>Lets the player go where the next quest is done, and claim what a finished group of quests brings.</summary>
+public sealed class StoryQuestPopupPresenter : WindowPresenter<StoryQuestPopupWindow, StoryQuestPopupModel>
+{
+    private bool _isMainQuestCompleteExcuting;
+
+    protected override void OnInitialize(IWindowArgs? args)
+    {
+        base.OnInitialize(args);
+        if (args is not StoryQuestPopupArgs)
+        {
+            Log.Error("StoryQuestPopupPresenter: args is not of type StoryQuestPopupArgs");
+            return;
+        }
+
+        View.OnClickMainQuestShortcut += OnClickMainQuestShortcut;
+        View.OnClickMainQuestComplete += group => OnClickMainQuestComplete(group).Forget();
+        View.SetPageToMainQuest();
+    }
+
+    private void OnClickMainQuestShortcut(StoryQuestMainGroupStruct.ItemStruct mainGroup)
+    {
+        WindowSystem.CloseWindowOnly(this);
+        IStoryQuestManager quests = DiContainer.Get<IStoryQuestManager>()!;
+        if (quests.GetAvailableQuestInMainGroup(mainGroup, StoryQuestTypeStruct.ItemKey.None) is not { } quest)
+            return;
+        StoryQuestTypeStruct.ItemKey type = quests.GetQuestType(quest);
+        if (type == StoryQuestTypeStruct.ItemKey.None)
+            Log.Warning($"Undefined quest type. type: {type}");
+        else
+            DiContainer.Get<IMessageBus>()!.Fire(new StoryQuestShortcutMessage { StoryQuest = quest });
+    }
+
+    private async Task OnClickMainQuestComplete(StoryQuestMainGroupStruct.ItemStruct mainGroup)
+    {
+        if (_isMainQuestCompleteExcuting)
+            return;
+        _isMainQuestCompleteExcuting = true;
+        bool claimed = false;
+        List<RewardItemConfig> rewards = View.GetMainQuestRewardConfigs();
+        await DiContainer.Get<IStoryService>()!.ClaimQuestMainGroup(mainGroup, rewards, View.GetMainQuestRewardExp(), value => claimed = value);
+        if (claimed)
+        {
+            AudioManager.Instance?.PlaySfxSound(SfxSoundType.ChapterClear);
+            await View.ActivateMainQuestCompleteEffects();
+            if (BeginsChapter(mainGroup.QuestMainGroupId))
+                await LoadingManager.ShowSubLoading(RefreshSpecialPackages);
+        }
+
+        _isMainQuestCompleteExcuting = false;
+        if (!claimed)
+            return;
+        WindowSystem.CloseWindow(this);
+        DiContainer.Get<IMessageBus>()!.Fire(new CloseWindowMessage { Presenter = this });
+    }
+
+    private static bool BeginsChapter(string mainGroupId) =>
+        mainGroupId.StartsWith("main_", StringComparison.Ordinal) && mainGroupId.EndsWith("_01", StringComparison.Ordinal);
+
+    /// <summary>Each chapter has its own offers.</summary>
+    private static async Task RefreshSpecialPackages()
+    {
+        try
+        {
+            SpecialPackageListResponse? answer = await DiContainer.Get<IApiRepository>()!.GetSpecialPackageList();
+            DiContainer.Get<SpecialPackageModel>()!.SetPackages(answer?.packages);
+        }
+        catch (HttpRequestException error)
+        {
+            Log.Warning("Special package list refresh failed: " + error.Message);
+        }
+    }
+}
