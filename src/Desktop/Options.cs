@@ -16,6 +16,7 @@ internal sealed record Options
           --date yyyy-MM-dd    play as if today were this day
           --software           paint without the graphics card
           --first-frame        say how long the first picture took, and end
+          --to-home            go to the home screen, say how long that took, and end
           --help               show this text
         """;
 
@@ -45,6 +46,8 @@ internal sealed record Options
 
     public bool FirstFrame { get; private init; }
 
+    public bool ToHome { get; private init; }
+
     /// <exception cref="FormatException">An option is unknown or its value cannot be read. The message says which.</exception>
     public static Options Parse(string[] args)
     {
@@ -63,6 +66,7 @@ internal sealed record Options
                 "--size" => options with { Size = ParseSize(Needed(name, value)) },
                 "--date" => options with { Date = ParseDate(Needed(name, value)) },
                 "--first-frame" => options with { FirstFrame = true },
+                "--to-home" => options with { ToHome = true },
                 "--software" => options with { Software = true },
                 _ when name.Contains("://") => options with { Link = name },
                 _ => throw new FormatException($"There is no option {name}. --help lists all of them."),

@@ -27,6 +27,8 @@ try
         stage.Scenes.Open(Solvira.Gallery.Gallery.Build(options.Page));
     else
         game.Open(stage);
+    if (options.ToHome)
+        stage.Scenes.Keep(new Node("Arrival") { new Arrival() });
     if (options.FirstFrame)
     {
         stage.Frame();

@@ -1,3 +1,4 @@
+using System.Net;
 using Solvira.Core.Story;
 using Solvira.Core.UserData;
 using Solvira.Net;
@@ -15,7 +16,7 @@ internal sealed partial class Boot
     /// <summary>The scenes that are played before the next download, with their voices.</summary>
     private static readonly int[] VoicedScenes = [1, 5, 6, 9, 12, 17, 18, 23, 24, 25, 26];
 
-    private readonly List<string> _resourceKeysToDownload =
+    private static readonly string[] ResourceKeysToDownload =
     [
         "font-asset", "Home", "MergeGame", "Memories", "Store", "CharacterProfile",
         "F2604SkinStore", "T2603SkinStore", "V2602SkinStore", "C2601SkinStore",
@@ -106,23 +107,30 @@ internal sealed partial class Boot
 
     private async Task ComputeDownloadSize()
     {
-        AddKeysOfPlayer();
-        (_bundlesToDownload, _totalDownloadSize) = await DownloadSizeChecker.GetExactDownloadSizeAsync(_resourceKeysToDownload, Report);
-    }
-
-    /// <summary>The player's own character and language also need their pictures and voices.</summary>
-    private void AddKeysOfPlayer()
-    {
         CharacterStatusModel character = DiContainer.Get<CharacterStatusModel>()!;
         string id = character.CharacterId ?? "ethan";
         string model = AddressableKeyFormatter.GetCharacterSkinAssetKey(id, character.SkinInitial ?? "default", DiContainer.Get<UserSettingsData>()!.GraphicQualityLevel);
-        IEnumerable<string> keys =
-        [
-            .. VoicedScenes.Select(scene => $"story_01_{scene:D3}-{LanguageSettingHelper.CurrentLocaleCode}"),
-            AddressablesUtil.IsKeyExist(model) ? model : id + "_default_high",
-            "character_touch_sounds-" + id.ToLowerInvariant(),
-        ];
-        _resourceKeysToDownload.AddRange(keys.Except(_resourceKeysToDownload).ToArray());
+        string[] keys = [.. ResourceKeysToDownload, AddressablesUtil.IsKeyExist(model) ? model : id + "_default_high"];
+
+        (List<Bundle> pictures, double size) = await DownloadSizeChecker.GetExactDownloadSizeAsync(keys, progress => Report(progress / 2));
+        (List<Bundle> voices, double more) = await FindVoices(id);
+        (_bundlesToDownload, _totalDownloadSize) = ([.. pictures, .. voices], size + more);
+    }
+
+    /// <summary>What is heard first: the character at home, and the story in the player's language.</summary>
+    private async Task<(List<Bundle> Bundles, double Megabytes)> FindVoices(string characterId)
+    {
+        IEnumerable<string> scenes = VoicedScenes.Select(scene => $"story_01_{scene:D3}-{LanguageSettingHelper.CurrentLocaleCode}");
+        try
+        {
+            return await DownloadSizeChecker.GetExactDownloadSizeAsync([.. scenes, "character_touch_sounds-" + characterId.ToLowerInvariant()], progress => Report(.5 + progress / 2));
+        }
+        catch (HttpRequestException error) when (error.StatusCode == HttpStatusCode.NotFound)
+        {
+            // One can be at home without them.
+            Log.Warning("[Boot] The server has no voices. " + error.Message);
+            return ([], 0);
+        }
     }
 
     private async Task ConfirmDownload()
