@@ -1,4 +1,5 @@
 using Solvira.Studio.Items;
+using Solvira.Studio.Letters;
 using Solvira.Studio.People;
 using Solvira.Studio.Places;
 using Solvira.Studio.Sound;
@@ -20,6 +21,7 @@ internal static class Crafts
             .. PlacesCraft.Products(Path.Combine(sources, "places"), items),
             .. SoundCraft.Products(Path.Combine(sources, "sound")),
             .. StoriesCraft.Products(sources),
+            .. LettersCraft.Products(sources),
         ];
     }
 }

@@ -1,3 +1,4 @@
+using Solvira.Studio.Letters;
 using Solvira.Studio.Painting;
 using Solvira.Studio.Sound.Voices;
 
@@ -33,6 +34,22 @@ public sealed class RecipeTests
         Assert.Contains("things.txt(3)", error.Message);
         Assert.Contains("crem", error.Message);
         Directory.Delete(Path.GetDirectoryName(file)!, true);
+    }
+
+    [Fact]
+    public void A_small_font_has_the_letters_of_its_source()
+    {
+        using SKTypeface source = SKTypeface.Default;
+        using SKData file = SKData.CreateCopy(FontFile.Write(source, "Aé9".Select(letter => (int)letter)));
+        using SKTypeface small = SKTypeface.FromData(file);
+        using SKFont drawn = new(small, 100), original = new(source, 100);
+        Assert.Equal(source.FamilyName, small.FamilyName);
+        Assert.Equal(4, small.GlyphCount);
+        Assert.Equal(original.MeasureText("Aé9"), drawn.MeasureText("Aé9"), .2f);
+        original.MeasureText("é", out SKRect expected);
+        drawn.MeasureText("é", out SKRect actual);
+        Assert.Equal(expected.Top, actual.Top, 1.5f);
+        Assert.Equal(expected.Right, actual.Right, 1.5f);
     }
 
     [Fact]

@@ -41,6 +41,18 @@ public static class Theme
         AsianSans)
     { Languages = [TextLanguage.English, TextLanguage.Japanese], Weight = 600 };
 
+    /// <summary>Where the letters of a language come from if no font for it is installed.</summary>
+    public static IReadOnlyList<Font> LetterSources
+    {
+        get;
+        set
+        {
+            foreach (Font font in new[] { Sans, Serif, Handwriting })
+                font.Fallbacks = [.. font.Fallbacks.Except(field), .. value];
+            field = value;
+        }
+    } = [];
+
     public static readonly TextStyle Display = Print(76, 1.1f);
     public static readonly TextStyle Title = Print(52, 1.14f);
     public static readonly TextStyle Name = Print(40, 1.16f);
