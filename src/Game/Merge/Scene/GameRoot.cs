@@ -31,6 +31,7 @@ public sealed class GameRoot : DiRoot
         Bind<EvolutionsService>();
         Bind<NpcOrderService>();
         Bind<ElementDescriptionService>();
+        BindItself<InfoPanelService>();
         Bind<FieldLogic>();
         Bind<ConfigProcessor>();
         Bind<GameLoadService>();

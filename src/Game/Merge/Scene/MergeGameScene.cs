@@ -5,6 +5,7 @@ using Solvira.UI.Widgets;
 using Tavrel.Game.Services;
 using Tavrel.Game.UI.CharacterStatus;
 using Tavrel.Game.UI.Components;
+using Tavrel.Game.UI.Info;
 
 namespace Tavrel.Game;
 
@@ -23,6 +24,7 @@ public static class MergeGameScene
             BalanceStrip.Build(),
             UserStatusPanel.Build(),
             BackButton(),
+            ElementInfoPanelComponent.Build().At(Place.BottomRow(8, ElementInfoPanelComponent.Height, 160, 36)),
         };
     }
 

@@ -1,0 +1,91 @@
+using Solvira.UI;
+using Tavrel.Game.Field;
+
+namespace Tavrel.Game.UI.Info;
+
+/// <summary>Says below the board what is selected, and what can be done with it.</summary>
+public sealed class ElementInfoPanelComponent : Component
+{
+    internal const float Height = 104;
+
+    private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
+    private readonly Node _commonLabel = Kit.Text((LOCALIZATION_DATA_TABLE.MergeGameUI, MergeGameUIKeys.TapItem), Theme.Small, Theme.Quiet).Wide();
+    private readonly ElementCommonInfo _common = new();
+    private readonly ElementSellInfo _sell = new();
+    private readonly ElementUndoSellInfo _undoSell = new();
+    private readonly ElementInfo[] _elementInfos;
+    private IFieldElement? _selectedElement;
+    private bool _isInUndoSellState;
+
+    private ElementInfoPanelComponent(ElementInfo[] others) => _elementInfos = [_common, _sell, _undoSell, .. others];
+
+    private static FieldLogicModel FieldLogicModel => DiContainerGame.Get<FieldLogicModel>()!;
+
+    public static Node Build()
+    {
+        ElementUnlockInfo unlock = new();
+        ElementSpeedUpChargingInfo charging = new();
+        ElementBubbleInfo bubble = new();
+        ElementInfoPanelComponent panel = new([unlock, charging, bubble]);
+        Node row = Kit.Row(Gap.S, panel._commonLabel, panel._common.Build(), bubble.Build(), charging.Build(), unlock.Build(), panel._sell.Build(), panel._undoSell.Build())
+            .On(Surfaces.Card(), new Padding(Gap.M, 6, 6, 6));
+        row.Add(panel);
+        foreach (ElementInfo info in panel._elementInfos)
+            info.Clear();
+        return row;
+    }
+
+    protected override void Started()
+    {
+        _heard.Add<SelectedElementMessage>(message => Select(message.Point));
+        _heard.Add<ResetSelectionMessage>(_ => ResetSelection());
+        _heard.Add<RemoveElementMessage>(message =>
+        {
+            if (_selectedElement?.InfoParameters.LogicPosition == message.RemoveAtPoint)
+                ResetSelection();
+        });
+        _heard.Add<GeneratorOpenStartMessage>(message => UpdatePanel(message.GeneratorPoint));
+        _heard.Add<GeneratorOpenedMessage>(message => UpdatePanel(message.GeneratorPoint));
+        _heard.Add<GeneratorRestoredMessage>(message => UpdatePanel(message.GeneratorPoint));
+        _heard.Add<CheckGeneratorMessage>(message => UpdatePanel(message.GeneratorPoint));
+        _heard.Add<UnlockElementMessage>(message => UpdatePanel(message.Element.InfoParameters.LogicPosition));
+        _heard.Add<ShowUndoSellPanelMessage>(message =>
+        {
+            (_isInUndoSellState, _selectedElement) = (true, message.Element);
+            UpdatePanel(message.Point);
+        });
+    }
+
+    protected override void Destroyed() => _heard.Clear();
+
+    private void Select(GridPoint point)
+    {
+        _isInUndoSellState = false;
+        _selectedElement = FieldLogicModel.FieldElements.GetValueOrDefault(point);
+        if (_selectedElement == null)
+            ResetSelection();
+        else
+            UpdatePanel(point);
+    }
+
+    private void UpdatePanel(GridPoint point)
+    {
+        if (_selectedElement == null || !(_isInUndoSellState || FieldLogicModel.FieldElements.GetValueOrDefault(point) == _selectedElement))
+            return;
+        _commonLabel.Active = false;
+        foreach (ElementInfo info in _elementInfos)
+            info.TrySetup(_selectedElement);
+        if (_isInUndoSellState)
+            _sell.Clear();
+        else
+            _undoSell.Clear();
+    }
+
+    private void ResetSelection()
+    {
+        (_isInUndoSellState, _selectedElement) = (false, null);
+        foreach (ElementInfo info in _elementInfos)
+            info.Clear();
+        _commonLabel.Active = true;
+    }
+}
