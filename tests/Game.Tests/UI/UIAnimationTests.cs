@@ -1,4 +1,5 @@
 using Solvira.Core;
+using Solvira.Net;
 using Solvira.Testing;
 using Solvira.UI.Animation;
 using Tavrel.Core.FieldElements;
@@ -20,6 +21,7 @@ public sealed class UIAnimationTests : IDisposable
     public UIAnimationTests()
     {
         DiContainer.Clear();
+        ApiSettings.Current = new("http://nowhere.invalid", "device", "1.0.0", Path.GetTempPath());
         CoreRoot.Install(_rig.Stage);
         DiContainer.Register<NpcOrderServiceModel>("Game").AsSingleton();
         DiContainer.Register<FieldLogicModel>("Game").AsSingleton(_board);

@@ -66,5 +66,6 @@ public sealed class PriceTag
         _amount.Text = $"{amount}";
     }
 
-    internal Node Build() => Kit.Row(6, new("Sign", Place.Middle(34, 34)) { _sign }, Kit.Text(_amount, Theme.Tiny));
+    internal Node Build() =>
+        new("Price") { new HorizontalGroup { Spacing = 6, Align = Align.Middle }, new Node("Sign", Place.Middle(34, 34)) { _sign }, Kit.Text(_amount, Theme.Tiny) };
 }
