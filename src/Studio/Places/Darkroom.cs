@@ -186,7 +186,7 @@ internal sealed class Darkroom
         {
             // What is scattered along the line of sight, up to the surface behind.
             Vector3 toLamp = lamp.At - eye;
-            float along = Vector3.Dot(toLamp, way), aside = MathF.Sqrt(Math.Max(1e-4f, toLamp.LengthSquared() - along * along)) + .05f * lamp.Reach;
+            float along = Vector3.Dot(toLamp, way), aside = MathF.Sqrt(Math.Max(1e-4f, toLamp.LengthSquared() - along * along)) + .14f * lamp.Reach;
             float scattered = (MathF.Atan((end - along) / aside) + MathF.Atan(along / aside)) / aside * MathF.Exp(-aside / lamp.Reach * 1.4f);
             light += lamp.Color * (_light.Mist * lamp.Reach * scattered);
         }
