@@ -25,9 +25,12 @@ public sealed class ContentTests : IDisposable
     [Fact]
     public void Every_item_of_the_board_has_a_picture()
     {
-        using JsonDocument elements = JsonDocument.Parse(File.ReadAllText(Path.Combine(Project, "content", "board", "elements.json")), new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
-        HashSet<string> pictures = [.. Keys.Select(key => key.Split('/')).Where(parts => parts[0] is "Items" or "Generators" or "Consumers").Select(parts => parts[^1])];
-        string[] ids = [.. elements.RootElement.EnumerateArray().SelectMany(line => line.GetProperty("Chain").EnumerateArray()).Select(item => item.GetProperty("Name").GetString()!)];
+        using JsonDocument elements = JsonDocument.Parse(File.ReadAllText(Path.Combine(Project, "content", "board", "elements.json")),
+            new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
+        HashSet<string> pictures = [.. Keys.Select(key => key.Split('/')).Where(parts => parts[0] is "Items" or "Generators" or "Consumers")
+            .Select(parts => parts[^1])];
+        string[] ids = [.. elements.RootElement.EnumerateArray().SelectMany(line => line.GetProperty("Chain").EnumerateArray())
+            .Select(item => item.GetProperty("Name").GetString()!)];
         Assert.NotEmpty(ids);
         Assert.Empty(ids.Except(pictures));
     }
@@ -35,7 +38,8 @@ public sealed class ContentTests : IDisposable
     [Fact]
     public void Scenes_name_only_people_places_and_sounds_that_exist()
     {
-        IEnumerable<SceneLine> lines = Directory.EnumerateFiles(Path.Combine(Project, "content", "story", "scenes")).SelectMany(file => SceneReader.Read(file).Lines);
+        IEnumerable<SceneLine> lines = Directory.EnumerateFiles(Path.Combine(Project, "content", "story", "scenes"))
+            .SelectMany(file => SceneReader.Read(file).Lines);
         Assert.All(lines, line =>
         {
             Assert.Contains($"Backgrounds/{line.BackgroundInitial}_{line.BackgroundTimeInitial}_{line.BackgroundLevel:00}_{line.BackgroundSkinInitial}", Keys);

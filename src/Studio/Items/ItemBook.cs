@@ -8,8 +8,10 @@ internal sealed class ItemBook
     public ItemBook(string sources)
     {
         PaletteText = File.ReadAllText(Path.Combine(sources, "palette.txt"));
-        Palette = PaletteText.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split(' ')).ToDictionary(pair => pair[0], pair => Colors.Of(pair[1]));
-        Lines = [.. Files(Path.Combine(sources, "items"), "*_*.txt").Select(file => new ItemLine(Path.GetFileNameWithoutExtension(file), [.. SketchBook.Read(file)]))];
+        Palette = PaletteText.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split(' '))
+            .ToDictionary(pair => pair[0], pair => Colors.Of(pair[1]));
+        Lines = [.. Files(Path.Combine(sources, "items"), "*_*.txt")
+            .Select(file => new ItemLine(Path.GetFileNameWithoutExtension(file), [.. SketchBook.Read(file)]))];
         Pictures = [.. Files(Path.Combine(sources, "pictures"), "*.txt").SelectMany(SketchBook.Read)];
         Drawings = SketchBook.Read(Path.Combine(sources, "items", "shapes.txt"))
             .Concat(Files(Path.Combine(sources, "things"), "*.txt").SelectMany(SketchBook.Read))

@@ -17,15 +17,18 @@ internal static class LettersCraft
         [("JP", "ja", 932, 0x889F, 0x9872), ("KR", "ko", 949, 0xB0A1, 0xC8FE), ("SC", "cn", 936, 0xB0A1, 0xD7F9), ("TC", "tw", 950, 0xA440, 0xC67E)];
 
     /// <summary>Latin, Greek and Cyrillic letters, currencies, arrows, marks.</summary>
-    private static readonly int[] Western = [.. Range(0x20, 0x17F), .. Range(0x370, 0x45F), .. Range(0x2010, 0x2044), .. Range(0x20A0, 0x20BF), .. Range(0x2190, 0x2199), .. Range(0x25A0, 0x2606)];
+    private static readonly int[] Western = [.. Range(0x20, 0x17F), .. Range(0x370, 0x45F), .. Range(0x2010, 0x2044), .. Range(0x20A0, 0x20BF),
+        .. Range(0x2190, 0x2199), .. Range(0x25A0, 0x2606)];
 
     public static IEnumerable<Product> Products(string sources)
     {
         Encoding.RegisterProvider(CodePagesEncodingProvider.Instance);
-        string texts = string.Concat(Directory.EnumerateFiles(Path.Combine(sources, "text"), "*.txt").Concat(Directory.EnumerateFiles(Path.Combine(sources, "story", "scenes"))).Order(StringComparer.Ordinal).Select(File.ReadAllText));
+        string texts = string.Concat(Directory.EnumerateFiles(Path.Combine(sources, "text"), "*.txt")
+            .Concat(Directory.EnumerateFiles(Path.Combine(sources, "story", "scenes"))).Order(StringComparer.Ordinal).Select(File.ReadAllText));
         return Languages.SelectMany(language => Fonts(language, texts)).Concat(
         [
-            Font("NotoSans-Bold UI", "Noto Sans CJK JP", Western), Font("NotoSans-Bold SDF", "Noto Sans CJK JP", Western), Font("NotoSerif-Bold SDF", "Noto Serif CJK JP", Western),
+            Font("NotoSans-Bold UI", "Noto Sans CJK JP", Western), Font("NotoSans-Bold SDF", "Noto Sans CJK JP", Western),
+                Font("NotoSerif-Bold SDF", "Noto Serif CJK JP", Western),
             Font("NotoSans-Bold Fallback-Dynamic", "Noto Sans CJK JP", Western), Font("NotoSerif-Bold Fallback-Dynamic", "Noto Serif CJK JP", Western),
         ]).OfType<Product>();
     }
@@ -33,7 +36,8 @@ internal static class LettersCraft
     private static IEnumerable<Product?> Fonts((string Region, string Text, int CodePage, int First, int Last) language, string texts)
     {
         string sans = $"Noto Sans CJK {language.Region}", serif = $"Noto Serif CJK {language.Region}";
-        int[] used = [.. Western, .. texts.Split('\n').Where(line => line.StartsWith(language.Text + " ", StringComparison.Ordinal) || line.StartsWith(' ')).SelectMany(line => line.EnumerateRunes()).Select(rune => rune.Value).Distinct().Order()];
+        int[] used = [.. Western, .. texts.Split('\n').Where(line => line.StartsWith(language.Text + " ", StringComparison.Ordinal) || line.StartsWith(' '))
+            .SelectMany(line => line.EnumerateRunes()).Select(rune => rune.Value).Distinct().Order()];
         int[] known = [.. used, .. Range(0x3000, 0x30FF), .. Range(0xFF01, 0xFF5E), .. CommonIn(language.CodePage, language.First, language.Last)];
         yield return Font($"Title/letters-{language.Text}", sans, used, 400);
         yield return Font($"NotoSans{language.Region}-Bold UI", sans, used);
@@ -54,6 +58,7 @@ internal static class LettersCraft
     private static IEnumerable<int> CommonIn(int codePage, int first, int last)
     {
         Encoding encoding = Encoding.GetEncoding(codePage, EncoderFallback.ReplacementFallback, new DecoderReplacementFallback(""));
-        return Range(first, last).Where(code => (code & 0xFF) >= 0x40).Select(code => encoding.GetString([(byte)(code >> 8), (byte)code])).Where(text => text.Length == 1 && text[0] > 0x2000).Select(text => (int)text[0]);
+        return Range(first, last).Where(code => (code & 0xFF) >= 0x40).Select(code => encoding.GetString([(byte)(code >> 8), (byte)code]))
+            .Where(text => text.Length == 1 && text[0] > 0x2000).Select(text => (int)text[0]);
     }
 }

@@ -99,7 +99,8 @@ internal sealed partial class Figure
     private void PaintPlanesAway(SKColor skin)
     {
         float cheek = _face.Cheek * 7;
-        _gouache.Brush(Shape("-140,-150 -12,-150 -10,-60 -22,-8 -30,26 -46,60 -40,90 -34,120 -20,170 -140,180", OnSkull), skin.SkinShadowed(.32f), new(10, .3f, 100, .6f));
+        _gouache.Brush(Shape("-140,-150 -12,-150 -10,-60 -22,-8 -30,26 -46,60 -40,90 -34,120 -20,170 -140,180", OnSkull), skin.SkinShadowed(.32f),
+            new(10, .3f, 100, .6f));
         _gouache.Brush(Shape("-140,-60 -74,-50 -76,0 -88,40 -74,84 -58,120 -40,190 -160,180", OnSkull), skin.SkinShadowed(.58f), new(9, .3f, 100, .6f));
         SKPath cheekbone = Shape([(34, -40), (72, -30), (84 + cheek, 16), (72 + cheek, 44), (44, 40), (26, 24), (30, -6)], OnSkull);
         _gouache.Brush(cheekbone, skin.Lit(.4f), new(9, .3f, 60, .7f));
@@ -170,7 +171,8 @@ internal sealed partial class Figure
                 (-26 * wide, end - 4, 2), (-20 * wide, end * .5f, 0), (-16, 8, 0),
             ], OnFace);
             _gouache.Brush(shadow, skin.SkinShadowed(.72f), new(1.6f, .3f, 80));
-            SKPath ridge = Shape([(4 * wide, end * .3f, 12 + hook), (8 * wide, end * .6f, 15 + hook), (10 * wide, end - 8, 22), (2 * wide, end - 6, 27), (0, end * .5f, 19 + hook)], OnFace);
+            SKPath ridge = Shape([(4 * wide, end * .3f, 12 + hook), (8 * wide, end * .6f, 15 + hook), (10 * wide, end - 8, 22), (2 * wide, end - 6, 27),
+                (0, end * .5f, 19 + hook)], OnFace);
             _gouache.Brush(ridge, skin.Lit(.55f), new(1.8f, .5f, 80));
             SKPath wing = Tube([(17 * wide, end - 14, .8f), (23 * wide, end - 6, 2.2f), (19 * wide, end + 3, 1)], (x, y, _) => OnFace(x, y, 6));
             _gouache.Brush(wing, skin.SkinShadowed(.7f), new(1, .3f));
@@ -188,7 +190,8 @@ internal sealed partial class Figure
             _gouache.Brush(tip, skin.Lit(.7f), new(1.5f, .5f, 80));
         }
 
-        SKPath underside = Shape([(-9 * wide, end + 2, 18), (3 * wide, end + 1, 19), (15 * wide, end - 1, 12), (13 * wide, end + 5, 12), (2 * wide, end + 7, 16)], OnFace);
+        SKPath underside = Shape([(-9 * wide, end + 2, 18), (3 * wide, end + 1, 19), (15 * wide, end - 1, 12), (13 * wide, end + 5, 12),
+            (2 * wide, end + 7, 16)], OnFace);
         _gouache.Brush(underside, skin.SkinShadowed(1.05f), new(1.2f, .3f, 10));
     }
 
@@ -196,7 +199,8 @@ internal sealed partial class Figure
     {
         float wide = _face.Width;
         SKColor skin = Color("skin");
-        SKPath ear = Shape([(96 * wide, -14), (108 * wide, -28), (126 * wide, -26), (134 * wide, -4), (126 * wide, 24), (114 * wide, 46), (100 * wide, 50), (94 * wide, 30)]);
+        SKPath ear = Shape([(96 * wide, -14), (108 * wide, -28), (126 * wide, -26), (134 * wide, -4), (126 * wide, 24), (114 * wide, 46), (100 * wide, 50),
+            (94 * wide, 30)]);
         SKPath hollow = Shape([(104 * wide, -12), (118 * wide, -16), (122 * wide, 0), (114 * wide, 16), (112 * wide, 32), (102 * wide, 30), (106 * wide, 8)]);
         _gouache.Form(ear, skin.SkinShadowed(Away ? .1f : .45f), new(0, 80) { Streaks = 0, Deep = skin.SkinShadowed(Away ? .3f : .7f) },
             () => _gouache.Brush(hollow, skin.SkinShadowed(Away ? .75f : 1.1f), new(1.5f, .4f)));

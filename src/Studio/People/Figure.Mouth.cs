@@ -60,7 +60,8 @@ internal sealed partial class Figure
         SKColor fold = skin.SkinShadowed(.75f).WithAlpha((byte)(110 + 140 * Math.Clamp(_face.Age + _face.Jaw * .4f, 0, 1)));
         float width = mouth.Width, corner = MouthHeight - mouth.Smile;
         foreach (int side in new[] { -1, 1 })
-            _gouache.Brush(Tube([(side * (width + 5), corner - 9, .6f), (side * (width + 10), corner - 1, 2), (side * (width + 7), corner + 8, .6f)], OnFace), fold, new(1, .3f));
+            _gouache.Brush(Tube([(side * (width + 5), corner - 9, .6f), (side * (width + 10), corner - 1, 2), (side * (width + 7), corner + 8, .6f)], OnFace),
+                fold, new(1, .3f));
     }
 
     private void PaintBeard()
@@ -77,7 +78,8 @@ internal sealed partial class Figure
         ]);
         _gouache.Form(beard, color, new(18, 78) { Light = .25f }, () =>
         {
-            _gouache.Strokes("-70,100,1 -66,130,7 -44,160,1;-30,126,1 -26,146,7 -10,166,1;20,110,1 20,140,8 6,164,1;-88,86,1 -82,110,6 -70,130,1", color.Lit(.9f), new(3, .8f, 0, .15f));
+            _gouache.Strokes("-70,100,1 -66,130,7 -44,160,1;-30,126,1 -26,146,7 -10,166,1;20,110,1 20,140,8 6,164,1;-88,86,1 -82,110,6 -70,130,1",
+                color.Lit(.9f), new(3, .8f, 0, .15f));
             _gouache.Strokes("50,90,1 50,126,9 30,156,1;84,30,1 88,70,9 70,112,1;0,120,1 2,140,5 -8,160,1", color.Shadowed(.9f), new(3, .7f, 0, .15f));
         });
     }
@@ -128,7 +130,8 @@ internal sealed partial class Figure
         public MeasuredPoint[] Hollow()
         {
             float edge = Y + Bottom + _lower;
-            return [Corner(-Width * .62f, edge + 1, 4), (0, edge + 4, 6), Corner(Width * .62f, edge + 1, 4), (Width * .3f, edge + 10, 4), (-Width * .25f, edge + 10, 4)];
+            return [Corner(-Width * .62f, edge + 1, 4), (0, edge + 4, 6), Corner(Width * .62f, edge + 1, 4), (Width * .3f, edge + 10, 4),
+                (-Width * .25f, edge + 10, 4)];
         }
 
         public MeasuredPoint[] Ring(float wider, float higher, float depth)
@@ -144,12 +147,14 @@ internal sealed partial class Figure
         public MeasuredPoint[] LowerLip() =>
         [
             (-Width * .74f, Y - Smile * .6f + _skew * .6f + Bottom * .55f, 5), (0, Y + Bottom, 9), (Width * .74f, Y - Smile * .6f - _skew * .6f + Bottom * .55f, 5),
-            (Width * .6f, Y - Smile * .4f + Bottom * .75f + _lower * .7f, 5), (0, Y + Bottom + _lower, 8), (-Width * .6f, Y - Smile * .4f + Bottom * .75f + _lower * .7f, 5),
+            (Width * .6f, Y - Smile * .4f + Bottom * .75f + _lower * .7f, 5), (0, Y + Bottom + _lower, 8),
+                (-Width * .6f, Y - Smile * .4f + Bottom * .75f + _lower * .7f, 5),
         ];
 
         public MeasuredPoint[] UpperLip() =>
         [
-            Corner(-Width, Y - Smile + _skew, 2), (-Width * .4f, Y - Smile * .4f + Top - Upper * .7f, 7), (-Width * .16f, Y + Top - Upper, 9), (0, Y + Top - Upper * .72f, 9),
+            Corner(-Width, Y - Smile + _skew, 2), (-Width * .4f, Y - Smile * .4f + Top - Upper * .7f, 7), (-Width * .16f, Y + Top - Upper, 9),
+                (0, Y + Top - Upper * .72f, 9),
             (Width * .16f, Y + Top - Upper, 9), (Width * .4f, Y - Smile * .4f + Top - Upper * .7f, 7), Corner(Width, Y - Smile - _skew, 2),
             (Width * .5f, Y - Smile * .25f + Top + 1, 7), (0, Y + Top + 2, 9), (-Width * .5f, Y - Smile * .25f + Top + 1, 7),
         ];
@@ -176,7 +181,8 @@ internal sealed partial class Figure
         public MeasuredPoint[] UpperTeeth() =>
         [
             (-Width * 1.1f, Y - Smile - 20, 2), (0, Y + Top - 14, 9), (Width * 1.1f, Y - Smile - 20, 2), (Width * .86f, Y - Smile * .7f + _open * .10f, 4),
-            (Width * .4f, Y + Top + _open * .26f, 8), (0, Y + Top + _open * .30f, 9), (-Width * .4f, Y + Top + _open * .26f, 8), (-Width * .86f, Y - Smile * .7f + _open * .10f, 4),
+            (Width * .4f, Y + Top + _open * .26f, 8), (0, Y + Top + _open * .30f, 9), (-Width * .4f, Y + Top + _open * .26f, 8),
+                (-Width * .86f, Y - Smile * .7f + _open * .10f, 4),
         ];
     }
 }

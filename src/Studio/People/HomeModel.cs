@@ -33,7 +33,8 @@ internal sealed class HomeModelPainter(PeopleBook book, string person, View view
 
         AddOthers("closed", "default", view, mood => mood with { Lids = "closed" }, "lashes");
         AddOthers("happy", "happy", view with { Stance = "lively" }, mood => mood with { Lids = "joy" }, "lashes", "mouth", "arm-left", "arm-right");
-        AddOthers("hungry", "worried", view with { Stance = "hungry" }, mood => mood with { Smile = -.5f, Skew = 0, Open = .16f, Wide = .7f }, "mouth", "arm-left", "arm-right");
+        AddOthers("hungry", "worried", view with { Stance = "hungry" }, mood =>
+            mood with { Smile = -.5f, Skew = 0, Open = .16f, Wide = .7f }, "mouth", "arm-left", "arm-right");
         return Pack(scale);
     }
 
@@ -89,7 +90,8 @@ internal sealed class HomeModelPainter(PeopleBook book, string person, View view
             return;
         string kind = instead ?? name;
         var (parent, pivot, reach) = Joint(kind);
-        SKBitmap cut = Pictures.Compose(box.Width, box.Height, SKColors.Transparent, canvas => canvas.DrawBitmap(finished, -box.Left, -box.Top, SKSamplingOptions.Default));
+        SKBitmap cut = Pictures.Compose(box.Width, box.Height, SKColors.Transparent, canvas =>
+            canvas.DrawBitmap(finished, -box.Left, -box.Top, SKSamplingOptions.Default));
         _pieces.Insert(place, (new(name, [], [box.Left, box.Top], [pivot.X, pivot.Y], parent, instead, kind == "pupils" ? "eyes" : null, reach), cut));
     }
 

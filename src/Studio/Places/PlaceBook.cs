@@ -16,7 +16,8 @@ internal sealed record Place(string Name, Settings Settings, IReadOnlyList<Place
 /// <summary>What a recipe says about one thing: <c>name=value</c>, in metres where it is a length.</summary>
 internal sealed class Settings(IReadOnlyDictionary<string, string> values)
 {
-    public float Number(string name, float otherwise = 0) => values.TryGetValue(name, out string? text) ? float.Parse(text, CultureInfo.InvariantCulture) : otherwise;
+    public float Number(string name, float otherwise = 0) =>
+        values.TryGetValue(name, out string? text) ? float.Parse(text, CultureInfo.InvariantCulture) : otherwise;
 
     public string Word(string name, string otherwise = "") => values.GetValueOrDefault(name, otherwise);
 
@@ -24,7 +25,8 @@ internal sealed class Settings(IReadOnlyDictionary<string, string> values)
 
     public bool Has(string name) => values.ContainsKey(name);
 
-    public static Settings Read(IEnumerable<string> words) => new(words.Select(word => word.Split('=', 2)).ToDictionary(pair => pair[0], pair => pair.Length > 1 ? pair[1] : ""));
+    public static Settings Read(IEnumerable<string> words) =>
+        new(words.Select(word => word.Split('=', 2)).ToDictionary(pair => pair[0], pair => pair.Length > 1 ? pair[1] : ""));
 }
 
 /// <summary>Reads places and paints them.</summary>

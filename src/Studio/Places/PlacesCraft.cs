@@ -37,7 +37,8 @@ internal static class PlacesCraft
     /// <summary>One look of a place: "night_2" or "default_1_x-mas-2025" in a recipe.</summary>
     private readonly record struct View(string Time, int Level, string Skin)
     {
-        public static View Read(string text) => text.Split('_') is [var time, var level, .. var skin] ? new(time, int.Parse(level), skin is [var name] ? name : "default") : throw new FormatException($"\"{text}\" is no look of a place.");
+        public static View Read(string text) => text.Split('_') is [var time, var level, .. var skin]
+            ? new(time, int.Parse(level), skin is [var name] ? name : "default") : throw new FormatException($"\"{text}\" is no look of a place.");
 
         public Hour HourAt(Place place) => Hour.Of(Time == "default" ? place.Settings.Word("hour", "daytime") : Time);
 

@@ -84,5 +84,6 @@ internal sealed class SoundLine
     }
 
     private double Parse(string name, string text) =>
-        double.TryParse(text, CultureInfo.InvariantCulture, out double value) && double.IsFinite(value) ? value : throw Error($"\"{text}\" is no number for \"{name}\".");
+        double.TryParse(text, CultureInfo.InvariantCulture, out double value) && double.IsFinite(value) ? value
+            : throw Error($"\"{text}\" is no number for \"{name}\".");
 }

@@ -58,7 +58,13 @@ internal static class SceneReader
         string[] dressed = who.Split('/');
         string skin = dressed.Length > 1 ? dressed[1] : "default";
         // Everybody looks to the left, but whoever stands there turns to the others.
-        return line with { MainCharacterId = dressed[0], MainCharacterSkinInitial = Positions[at] == "left" ? skin + "-right" : skin, MainCharacterEmotion = mood, SpeakingPosition = at };
+        return line with
+        {
+            MainCharacterId = dressed[0],
+            MainCharacterSkinInitial = Positions[at] == "left" ? skin + "-right" : skin,
+            MainCharacterEmotion = mood,
+            SpeakingPosition = at
+        };
     }
 
     /// <summary>"bluff_night_01", perhaps with a skin, perhaps dark.</summary>

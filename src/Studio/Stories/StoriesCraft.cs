@@ -9,7 +9,8 @@ internal sealed class StoriesCraft
     private static readonly string[] Scenes = ["Stories"], Voices = ["Sound"];
 
     /// <summary>The endings of voices in scenes and of those that answer a touch, and which text they speak.</summary>
-    private static readonly (string InScenes, string OnTouch, string Text)[] Languages = [("en", "en", "en"), ("jp", "ja", "ja"), ("kr", "ko", "ko"), ("zh", "zh_TW", "tw")];
+    private static readonly (string InScenes, string OnTouch, string Text)[] Languages = [("en", "en", "en"), ("jp", "ja", "ja"), ("kr", "ko", "ko"),
+        ("zh", "zh_TW", "tw")];
 
     private readonly VoiceBook _voices;
 
@@ -31,7 +32,8 @@ internal sealed class StoriesCraft
             foreach (var (ending, _, language) in Languages)
             {
                 if (line.Texts.TryGetValue(language, out string? text))
-                    yield return Voice($"{scene.Id}/voice-{line.Order:000}-{line.MainCharacterId}-{ending}", text, line.MainCharacterId, line.MainCharacterEmotion, language);
+                    yield return Voice($"{scene.Id}/voice-{line.Order:000}-{line.MainCharacterId}-{ending}", text, line.MainCharacterId,
+                        line.MainCharacterEmotion, language);
             }
         }
     }
@@ -39,7 +41,8 @@ internal sealed class StoriesCraft
     private IEnumerable<Product> Touch(TextBlock block)
     {
         string who = block.Head[0].Split('_')[0];
-        return Languages.Select(language => Voice($"CharacterTouchSounds/{block.Head[0]}-{language.OnTouch}", block.Texts[language.Text], who, "default", language.Text));
+        return Languages.Select(language => Voice($"CharacterTouchSounds/{block.Head[0]}-{language.OnTouch}", block.Texts[language.Text], who, "default",
+            language.Text));
     }
 
     private Product Voice(string key, string text, string speaker, string mood, string language) =>

@@ -84,7 +84,8 @@ public sealed class Workshop
         int done = 0;
         foreach (var kind in open.GroupBy(product => product.AtOnce).OrderBy(kind => kind.Key))
         {
-            Parallel.ForEach(Partitioner.Create(kind, EnumerablePartitionerOptions.NoBuffering), new ParallelOptions { MaxDegreeOfParallelism = kind.Key }, product =>
+            Parallel.ForEach(Partitioner.Create(kind, EnumerablePartitionerOptions.NoBuffering), new ParallelOptions { MaxDegreeOfParallelism = kind.Key },
+                product =>
             {
                 MakeFile(product);
                 progress?.Report(new(Interlocked.Increment(ref done), open.Length, product.Key));

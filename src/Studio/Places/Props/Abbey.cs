@@ -16,7 +16,8 @@ internal readonly record struct Masonry(SKColor Lit, SKColor Shaded, SKColor Roo
 internal sealed class Abbey
 {
     private static readonly SKColor Candle = Colors.Of("#ffe3a8"), Ember = Colors.Of("#f0a052");
-    private static readonly SKColor[] Glass = [Colors.Of("#e8875a"), Colors.Of("#ffe0a0"), Colors.Of("#7fb0a8"), Colors.Of("#f3b45c"), Colors.Of("#d8607a"), Colors.Of("#ffe0a0")];
+    private static readonly SKColor[] Glass = [Colors.Of("#e8875a"), Colors.Of("#ffe0a0"), Colors.Of("#7fb0a8"), Colors.Of("#f3b45c"), Colors.Of("#d8607a"),
+        Colors.Of("#ffe0a0")];
 
     private readonly Stage _stage;
     private readonly Masonry _stone;
@@ -92,7 +93,8 @@ internal sealed class Abbey
             for (int tile = 0; tile < 34; tile++)
             {
                 if (Noise.Hash(tile, row, 6) > .5f)
-                    _stage.Over(Box(14 + tile * 2.35f + row % 2, -57.4f + row * 2.1f, 2.1f, 1.8f, .7f), _stone.Roof.Tone((Noise.Hash(tile, row, 7) - .5f) * .5f).Faded(.5f));
+                    _stage.Over(Box(14 + tile * 2.35f + row % 2, -57.4f + row * 2.1f, 2.1f, 1.8f, .7f),
+                        _stone.Roof.Tone((Noise.Hash(tile, row, 7) - .5f) * .5f).Faded(.5f));
             }
         }
     }
@@ -107,7 +109,8 @@ internal sealed class Abbey
             {
                 int row = stone / 3, column = stone % 3;
                 if (Noise.Hash(patch * 3 + column, row, seed) > .38f)
-                    _stage.Over(Box(left + column * 3.1f + row % 2 * 1.5f, top + row * 1.9f, 2.8f, 1.6f, .4f), ((column + row + patch) % 3 == 0 ? _stone.Shaded : _stone.Lit.Tone(.28f)).Faded(.34f));
+                    _stage.Over(Box(left + column * 3.1f + row % 2 * 1.5f, top + row * 1.9f, 2.8f, 1.6f, .4f),
+                        ((column + row + patch) % 3 == 0 ? _stone.Shaded : _stone.Lit.Tone(.28f)).Faded(.34f));
             }
         }
     }
@@ -131,7 +134,8 @@ internal sealed class Abbey
             for (int column = 0; column < 2; column++)
             {
                 if (Noise.Hash(row, column, (int)(x * 7)) > .45f)
-                    _stage.Over(Box(x + width * (.12f + column * .4f), y - row * 2.2f - 2, width * .36f, 1.9f), Glass[(row * 5 + column * 3 + 60 + (int)x) % Glass.Length].Faded(.62f));
+                    _stage.Over(Box(x + width * (.12f + column * .4f), y - row * 2.2f - 2, width * .36f, 1.9f),
+                        Glass[(row * 5 + column * 3 + 60 + (int)x) % Glass.Length].Faded(.62f));
             }
         }
     }
@@ -219,7 +223,8 @@ internal sealed class Abbey
                 _stage.Line(-1 + i % 2 * 14, -50 - i * 12, 6 + i % 2 * 14, -62 - i * 12, wood, .4f);
         }
 
-        _stage.Fill(Svg("M13.4 -74.6 L20.4 -74.6 C20 -79 20.8 -82 20.2 -86 L13.2 -86 C13.8 -82 13 -79 13.4 -74.6 Z"), Ink.Across(13, 21, Colors.Of("#e9d9b4"), Colors.Of("#c9b390")));
+        _stage.Fill(Svg("M13.4 -74.6 L20.4 -74.6 C20 -79 20.8 -82 20.2 -86 L13.2 -86 C13.8 -82 13 -79 13.4 -74.6 Z"),
+            Ink.Across(13, 21, Colors.Of("#e9d9b4"), Colors.Of("#c9b390")));
         _stage.Line(9, -101, 24, -104, wood, 1);
     }
 }

@@ -28,7 +28,8 @@ internal static class Buildings
         stage.Block(new(left, right, 0, high, z, z + 6), wall, front: () =>
         {
             for (int i = 0; i < 60; i++)
-                stage.Over(Box(width * Noise.Hash(i, 1, 3), -high * 100 * Noise.Hash(i, 2, 3), 18 + 30 * Noise.Hash(i, 3, 3), 9, 2), wall.Tone((Noise.Hash(i, 4, 3) - .6f) * .4f).Faded(.5f));
+                stage.Over(Box(width * Noise.Hash(i, 1, 3), -high * 100 * Noise.Hash(i, 2, 3), 18 + 30 * Noise.Hash(i, 3, 3), 9, 2),
+                    wall.Tone((Noise.Hash(i, 4, 3) - .6f) * .4f).Faded(.5f));
             for (int i = 0; i < 4; i++)
                 DrawUpperWindow(stage, width * (i + .5f) / 4, -high * 100 + 135, wood, i is 1 or 2);
             stage.Fill(Box(0, -290, width, 290), Ink.Down(-290, 0, wood.Tone(.02f), wood.Tone(-.2f)));
@@ -73,7 +74,8 @@ internal static class Buildings
 
         SKRect place = pane.Bounds;
         stage.Fill(pane, Ink.Down(place.Top, place.Bottom, Glass.Tone(.4f), Glass));
-        stage.Inside(pane, () => stage.Over(Polygon(place.Left, place.Bottom, place.Left + place.Width * .5f, place.Top, place.Left + place.Width * .75f, place.Top, place.Left + place.Width * .25f, place.Bottom), SKColors.White.Faded(.22f)));
+        stage.Inside(pane, () => stage.Over(Polygon(place.Left, place.Bottom, place.Left + place.Width * .5f, place.Top, place.Left + place.Width * .75f,
+            place.Top, place.Left + place.Width * .25f, place.Bottom), SKColors.White.Faded(.22f)));
     }
 
     private static void DrawShopWindow(Stage stage, float x, float width, SKColor wood)
@@ -85,7 +87,8 @@ internal static class Buildings
         {
             stage.Over(Box(x, -118, width, 6), Colors.Of("#7a5640"));
             for (int i = 0; i < 5; i++)
-                stage.Over(Box(x + 16 + i * width * .18f, -146 + 8 * (i % 2), 15, 30 - 8 * (i % 2), 4), Colors.Of(new[] { "#b9653f", "#e6d2ac", "#7d9a60", "#c9a04f", "#8a5a68" }[i]));
+                stage.Over(Box(x + 16 + i * width * .18f, -146 + 8 * (i % 2), 15, 30 - 8 * (i % 2), 4),
+                    Colors.Of(new[] { "#b9653f", "#e6d2ac", "#7d9a60", "#c9a04f", "#8a5a68" }[i]));
         });
         for (int i = 1; i < 3; i++)
             stage.Fill(Box(x + width * i / 3 - 2, -255, 4, 172), wood.Tone(.22f));
@@ -144,7 +147,8 @@ internal static class Buildings
         stage.Stand(left, high - .42f, z - .95f, () =>
         {
             for (int i = 0; i < stripes; i++)
-                stage.Fill(Svg($"M{i * width} -1 L{(i + 1) * width} -1 L{(i + 1) * width} 14 Q{(i + .5f) * width} 27 {i * width} 14 Z"), (i % 2 == 0 ? cloth : Plain).Tone(-.1f));
+                stage.Fill(Svg($"M{i * width} -1 L{(i + 1) * width} -1 L{(i + 1) * width} 14 Q{(i + .5f) * width} 27 {i * width} 14 Z"),
+                    (i % 2 == 0 ? cloth : Plain).Tone(-.1f));
         });
     }
 
@@ -165,7 +169,8 @@ internal static class Buildings
     /// <summary>A workshop of planks with its doors wide open.</summary>
     private static void DrawShed(Stage stage, Settings settings)
     {
-        float left = settings.Number("x"), right = settings.Number("to"), near = settings.Number("z"), far = settings.Number("till", near + 4), high = settings.Number("h", 3.2f), width = (right - left) * 100;
+        float left = settings.Number("x"), right = settings.Number("to"), near = settings.Number("z"), far = settings.Number("till", near + 4),
+            high = settings.Number("h", 3.2f), width = (right - left) * 100;
         SKColor wood = settings.Color("c", "#b98a5c"), roof = settings.Color("roof", "#8a5a4a");
         stage.Floor(.012f, () => stage.Over(Box(left * 100 - 30, near * 100 - 50, width + 110, (far - near) * 100, 20), Things.Shade, 14));
         stage.Block(new(left, right, 0, high, near, far), wood, front: () =>
@@ -217,7 +222,8 @@ internal static class Buildings
         {
             float width = 3.6f + 2.6f * Noise.Hash(number, 1, 6), high = 3.2f + 4.4f * Noise.Hash(number, 2, 6);
             int house = number;
-            stage.Stand(x, 0, z + 6 * Noise.Hash(number, 3, 6), () => DrawHouse(stage, house, width * 100, high * 100, walls[house % walls.Length], roofs[house % roofs.Length]));
+            stage.Stand(x, 0, z + 6 * Noise.Hash(number, 3, 6), () =>
+                DrawHouse(stage, house, width * 100, high * 100, walls[house % walls.Length], roofs[house % roofs.Length]));
             x += width * (.9f + .5f * Noise.Hash(number, 4, 6));
         }
     }
@@ -270,7 +276,8 @@ internal static class Buildings
                     for (int i = 0; i < 7; i++)
                     {
                         if (Noise.Hash(i, (int)(y + left), 3) > .45f)
-                            stage.Fill(Box(left + 8 + i * width / 7.4f, y - 24, 13, 24, 2), Colors.Of(new[] { "#b9715a", "#d9c09a", "#7d9a80", "#c9a04f" }[i % 4]).Tone(-.2f));
+                            stage.Fill(Box(left + 8 + i * width / 7.4f, y - 24, 13, 24, 2),
+                                Colors.Of(new[] { "#b9715a", "#d9c09a", "#7d9a80", "#c9a04f" }[i % 4]).Tone(-.2f));
                     }
                 }
             });
@@ -307,7 +314,8 @@ internal static class Buildings
         for (int layer = 0; layer < 3; layer++)
         {
             for (int plank = 0; plank < 3 - layer; plank++)
-                stage.Block(new(x + plank * .32f + layer * .12f, x + plank * .32f + layer * .12f + .29f, .32f + layer * .07f, .385f + layer * .07f, z - .1f * plank, z + 2.1f), color.Tone((Noise.Hash(plank, layer, 4) - .5f) * .3f));
+                stage.Block(new(x + plank * .32f + layer * .12f, x + plank * .32f + layer * .12f + .29f, .32f + layer * .07f, .385f + layer * .07f,
+                    z - .1f * plank, z + 2.1f), color.Tone((Noise.Hash(plank, layer, 4) - .5f) * .3f));
         }
     }
 }

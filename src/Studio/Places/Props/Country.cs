@@ -12,7 +12,8 @@ internal static class Country
     {
         ["sky"] = DrawSky,
         ["ridge"] = (stage, settings) => stage.Layer(settings.Number("far", 300), () =>
-            Views.Ridge(stage, settings.Number("y"), settings.Number("amp", 40), settings.Number("wave", 300), settings.Color("c", "#8c9a86"), (int)settings.Number("wave", 300))),
+            Views.Ridge(stage, settings.Number("y"), settings.Number("amp", 40), settings.Number("wave", 300), settings.Color("c", "#8c9a86"),
+                (int)settings.Number("wave", 300))),
         ["ground"] = DrawGround,
         ["path"] = DrawPath,
         ["water"] = DrawWater,
@@ -110,7 +111,8 @@ internal static class Country
             {
                 for (int i = 0; i < 240; i++)
                 {
-                    float z = near * MathF.Pow(far / near, Noise.Hash(i, 1, 51)), x = (Noise.Hash(i, 2, 51) - .5f) * z * 1.1f, length = z * (.03f + .08f * Noise.Hash(i, 3, 51));
+                    float z = near * MathF.Pow(far / near, Noise.Hash(i, 1, 51)), x = (Noise.Hash(i, 2, 51) - .5f) * z * 1.1f,
+                        length = z * (.03f + .08f * Noise.Hash(i, 3, 51));
                     stage.Over(Oval(x, z, length, z * .0022f + 1), (i % 3 == 0 ? color.Tone(.55f) : color.Tone(-.3f)).Faded(.5f));
                 }
 
@@ -155,7 +157,8 @@ internal static class Country
         stage.Stand(left - .15f, 2.1f, z - .15f, () =>
         {
             for (int i = 0; i < 8; i++)
-                stage.Fill(Svg($"M{i * 32.5f} -1 L{i * 32.5f + 32.5f} -1 L{i * 32.5f + 32.5f} 16 Q{i * 32.5f + 16} 30 {i * 32.5f} 16 Z"), (i % 2 == 0 ? cloth : plain).Tone(-.08f));
+                stage.Fill(Svg($"M{i * 32.5f} -1 L{i * 32.5f + 32.5f} -1 L{i * 32.5f + 32.5f} 16 Q{i * 32.5f + 16} 30 {i * 32.5f} 16 Z"),
+                    (i % 2 == 0 ? cloth : plain).Tone(-.08f));
         });
     }
 

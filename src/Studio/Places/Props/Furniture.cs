@@ -22,7 +22,8 @@ internal static class Furniture
     /// <summary>A plain body: a plinth, a crate, a machine. Something may be drawn on its front.</summary>
     private static void DrawBox(Stage stage, Settings settings)
     {
-        float left = settings.Number("x"), right = settings.Number("to"), near = settings.Number("z", 5), far = settings.Number("till", near + .5f), low = settings.Number("y"), high = low + settings.Number("h", 1);
+        float left = settings.Number("x"), right = settings.Number("to"), near = settings.Number("z", 5), far = settings.Number("till", near + .5f),
+            low = settings.Number("y"), high = low + settings.Number("h", 1);
         SKColor color = settings.Color("c", "#a5744a");
         if (low <= 0)
             stage.Floor(.002f, () => stage.Over(Box(left * 100 - 8, near * 100 - 8, (right - left) * 100 + 24, (far - near) * 100 + 14, 10), Things.Shade, 6));
@@ -42,7 +43,8 @@ internal static class Furniture
     {
         float left = settings.Number("x"), right = settings.Number("to"), y = settings.Number("y"), back = stage.Room.Back, full = settings.Number("full", 1);
         SKColor dark = Colors.Of("#3a2a3a");
-        stage.Stand(0, 0, back - .01f, () => stage.Over(Box(left * 100, -y * 100, (right - left) * 100, 14), Ink.Down(-y * 100, -y * 100 + 14, dark.Faded(.4f), dark.Faded(0))));
+        stage.Stand(0, 0, back - .01f, () => stage.Over(Box(left * 100, -y * 100, (right - left) * 100, 14),
+            Ink.Down(-y * 100, -y * 100 + 14, dark.Faded(.4f), dark.Faded(0))));
         stage.Block(new(left, right, y - .035f, y, back - .24f, back), settings.Color("c", "#a8713f"));
         string[] goods = settings.Word("of", Things.OnShelves).Split(',');
         int number = (int)(y * 20);
@@ -75,7 +77,8 @@ internal static class Furniture
         stage.Fill(bay, wood.Tone(-.62f));
         stage.Inside(bay, () =>
         {
-            SKColor[] covers = [Colors.Of("#b5563f"), Colors.Of("#47706b"), Colors.Of("#d9a650"), Colors.Of("#e6d8b8"), Colors.Of("#6b5a78"), Colors.Of("#8a9a5b"), Colors.Of("#3f5566")];
+            SKColor[] covers = [Colors.Of("#b5563f"), Colors.Of("#47706b"), Colors.Of("#d9a650"), Colors.Of("#e6d8b8"), Colors.Of("#6b5a78"),
+                Colors.Of("#8a9a5b"), Colors.Of("#3f5566")];
             int book = 0;
             for (float x = 7; x < width - 10; book++)
             {
@@ -158,7 +161,8 @@ internal static class Furniture
     /// <summary>A table with drawers on one side, or on legs alone.</summary>
     private static void DrawDesk(Stage stage, Settings settings)
     {
-        float left = settings.Number("x"), right = settings.Number("to"), near = settings.Number("z"), far = settings.Number("till"), high = settings.Number("h", .77f);
+        float left = settings.Number("x"), right = settings.Number("to"), near = settings.Number("z"), far = settings.Number("till"),
+            high = settings.Number("h", .77f);
         SKColor color = settings.Color("c", "#a5744a");
         stage.Floor(.002f, () => stage.Over(Box(left * 100 - 14, near * 100 - 10, (right - left) * 100 + 40, (far - near) * 100 + 20, 12), Things.Shade, 8));
         if (settings.Has("legs"))
@@ -212,7 +216,8 @@ internal static class Furniture
     /// <summary>A bed with its head against the back wall; a second one may stand on posts above it.</summary>
     private static void DrawBed(Stage stage, Settings settings)
     {
-        float left = settings.Number("x"), right = left + settings.Number("w", .95f), far = settings.Number("till", stage.Room.Back - .02f), near = far - settings.Number("long", 2);
+        float left = settings.Number("x"), right = left + settings.Number("w", .95f), far = settings.Number("till", stage.Room.Back - .02f),
+            near = far - settings.Number("long", 2);
         SKColor wood = settings.Color("c", "#9a6a48"), blanket = settings.Color("blanket", "#7f9a8c");
         stage.Floor(.002f, () => stage.Over(Box(left * 100 - 8, near * 100 - 14, (right - left) * 100 + 26, (far - near) * 100 + 14, 12), Things.Shade, 8));
         foreach (float level in settings.Has("bunk") ? new[] { 0, 1.15f } : [0])
@@ -238,6 +243,7 @@ internal static class Furniture
                 stage.Over(Box(i * width / 5 - 4, 0, 3, depth * .72f), blanket.Tone(i % 2 == 0 ? .4f : -.3f).Faded(.6f));
             stage.Fill(Box(-1, depth * .66f, width - 4, depth * .1f, 4), blanket.Tone(.45f));
             stage.Fill(Box(width * .12f, depth * .8f, width * .7f, depth * .16f, 12), "#fbf3e2");
-        }, front: () => stage.Fill(Svg($"M-1 -16 L{width - 5} -16 L{width - 6} 6 C{width * .7f} 12 {width * .3f} 2 1 8 Z"), Ink.Down(-16, 8, blanket.Tone(-.04f), blanket.Tone(-.26f))));
+        }, front: () => stage.Fill(Svg($"M-1 -16 L{width - 5} -16 L{width - 6} 6 C{width * .7f} 12 {width * .3f} 2 1 8 Z"),
+            Ink.Down(-16, 8, blanket.Tone(-.04f), blanket.Tone(-.26f))));
     }
 }

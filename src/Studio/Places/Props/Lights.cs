@@ -16,7 +16,8 @@ internal static class Lights
         ["tube"] = DrawTube,
         ["lantern"] = DrawLantern,
         ["glow"] = (stage, settings) => stage.Lamps.Add(new(
-            new(settings.Number("x"), settings.Number("y", 1), settings.Number("z", 5)), LightOf(settings.Color("c", "#ffb46a")) * settings.Number("power", 1), settings.Number("reach", 1.5f))),
+            new(settings.Number("x"), settings.Number("y", 1), settings.Number("z", 5)), LightOf(settings.Color("c", "#ffb46a")) * settings.Number("power", 1),
+                settings.Number("reach", 1.5f))),
     };
 
     public static void DrawCandle(Stage stage, float x, float y, float z)

@@ -67,7 +67,8 @@ internal static class OldWorld
             stage.Foliage(176 + i * 44, -55 - 30 * MathF.Sin(i * .5f), 26, 18, Colors.Of("#7f9858"), i + 3);
         var stone = new Masonry(Colors.Of("#f6dfb0"), Colors.Of("#9a90a2"), Colors.Of("#bd7a60"), Colors.Of("#66707e"));
         stage.At(292, -84, 1.35f, () => Abbey.Draw(stage, stone, Math.Max(2, stage.Level), false));
-        stage.Over(Svg("M404 -160 C388 -200 432 -224 414 -270 C404 -300 438 -320 432 -370 C456 -324 428 -296 440 -262 C454 -216 416 -196 416 -160 Z"), Colors.Of("#fffaf0").Faded(.6f), 6);
+        stage.Over(Svg("M404 -160 C388 -200 432 -224 414 -270 C404 -300 438 -320 432 -370 C456 -324 428 -296 440 -262 C454 -216 416 -196 416 -160 Z"),
+            Colors.Of("#fffaf0").Faded(.6f), 6);
     });
 
     private static void DrawFlyover(Stage stage, Settings settings)
@@ -135,7 +136,8 @@ internal static class OldWorld
         for (int i = 0; i < 60; i++)
         {
             float away = Noise.Hash(i, 1, 41), z = 700 + 6000 * away * away, x = -380 + 700 * Noise.Hash(i, 2, 41), size = 40 + 90 * Noise.Hash(i, 3, 41);
-            stage.Over(Blob(x, z, x + size, z - size * .3f, x + size * 1.4f, z + size * .7f, x + size * .3f, z + size), Colors.Of(i % 2 == 0 ? "#a39c98" : "#7b7680").Faded(.4f));
+            stage.Over(Blob(x, z, x + size, z - size * .3f, x + size * 1.4f, z + size * .7f, x + size * .3f, z + size),
+                Colors.Of(i % 2 == 0 ? "#a39c98" : "#7b7680").Faded(.4f));
         }
     }
 
@@ -171,7 +173,8 @@ internal static class OldWorld
     /// <summary>One crack as points with their width, in centimetres on the road.</summary>
     private static List<MeasuredPoint> Crack(int number)
     {
-        float x = -420 + 840 * Noise.Hash(number, 1, 5), z = 290 * MathF.Pow(18, Noise.Hash(number, 2, 5)), angle = Noise.Hash(number, 3, 5) * MathF.Tau, width = 3 + z * .004f;
+        float x = -420 + 840 * Noise.Hash(number, 1, 5), z = 290 * MathF.Pow(18, Noise.Hash(number, 2, 5)), angle = Noise.Hash(number, 3, 5) * MathF.Tau,
+            width = 3 + z * .004f;
         List<MeasuredPoint> crack = [];
         for (int i = 0; i < 22 && MathF.Abs(x) <= 425; i++)
         {
@@ -255,20 +258,23 @@ internal static class OldWorld
         foreach (float wheel in new[] { .2f, 1.5f })
             stage.Stand(x + wheel, 0, z + .02f, () => stage.Fill(Box(0, -44, 26, 44, 8), "#3a3238"));
         for (int i = 0; i < 16; i++)
-            Plants.DrawTuft(stage, x + .1f + 1.7f * Noise.Hash(i, 1, 3), z + 3.8f - i * .22f, 30, Colors.Of("#86a350"), i, Colors.Of(i % 2 == 0 ? "#f3e4c6" : "#e0866a"), 2.35f);
+            Plants.DrawTuft(stage, x + .1f + 1.7f * Noise.Hash(i, 1, 3), z + 3.8f - i * .22f, 30, Colors.Of("#86a350"), i,
+                Colors.Of(i % 2 == 0 ? "#f3e4c6" : "#e0866a"), 2.35f);
     }
 
     /// <summary>Green in the cracks.</summary>
     private static void DrawGrowth(Stage stage, Settings settings)
     {
         SKColor[] flowers = [Colors.Of("#f6ead0"), Colors.Of("#e2b04f"), Colors.Of("#e0866a")];
-        var fromCracks = Enumerable.Range(0, 34).SelectMany(i => Crack(i).Where((point, place) => place % 3 == 1 && point.Y > 340).Select(point => (X: point.X / 100, Z: point.Y / 100, Seed: i * 31 + (int)point.Y)));
+        var fromCracks = Enumerable.Range(0, 34).SelectMany(i => Crack(i).Where((point, place) => place % 3 == 1 && point.Y > 340)
+            .Select(point => (X: point.X / 100, Z: point.Y / 100, Seed: i * 31 + (int)point.Y)));
         var anywhere = Enumerable.Range(0, 40).Select(i => (X: -4.2f + 8.4f * Noise.Hash(i, 2, 61), Z: 6 + 28 * Noise.Hash(i, 1, 61), Seed: i));
         foreach (var (x, z, i) in fromCracks.Concat(anywhere).OrderByDescending(tuft => tuft.Z))
         {
             float size = Noise.Hash(i, 3, 61);
             if (MathF.Abs(x) > .35f)
-                Plants.DrawTuft(stage, x, z, 9 + 20 * size * size, Colors.Of("#8fac50").Tone((Noise.Hash(i, 4, 61) - .4f) * .3f), i, i % 5 == 0 ? flowers[i / 5 % flowers.Length] : null);
+                Plants.DrawTuft(stage, x, z, 9 + 20 * size * size, Colors.Of("#8fac50").Tone((Noise.Hash(i, 4, 61) - .4f) * .3f), i,
+                    i % 5 == 0 ? flowers[i / 5 % flowers.Length] : null);
         }
     }
 

@@ -47,10 +47,13 @@ internal static class Openings
             stage.Fill(Arch(x - 8, width + 16, height + 13, foot + 4), rim);
             stage.Glowing(1, () => stage.Inside(Arch(x, width, height, foot), () =>
             {
-                stage.Fill(Box(x, foot - height, width, height), Ink.Down(foot - height, foot - height * .3f, Colors.Mixed(sky.Air[^2], sky.Air[^1], .6f), sky.Horizon));
-                stage.Fill(Box(x, -84, width, 90), Ink.Down(-84, 0, Colors.Mixed(Colors.Of("#b5c48a"), sky.Horizon, .4f), Colors.Mixed(Colors.Of("#a0b272"), sky.Horizon, .2f)));
+                stage.Fill(Box(x, foot - height, width, height), Ink.Down(foot - height, foot - height * .3f, Colors.Mixed(sky.Air[^2], sky.Air[^1], .6f),
+                    sky.Horizon));
+                stage.Fill(Box(x, -84, width, 90), Ink.Down(-84, 0, Colors.Mixed(Colors.Of("#b5c48a"), sky.Horizon, .4f),
+                    Colors.Mixed(Colors.Of("#a0b272"), sky.Horizon, .2f)));
                 for (int i = 0; i < 4; i++)
-                    stage.Foliage(x + i * width / 3, Math.Min(-88, foot), 30, 26 + 16 * Noise.Hash(i, (int)x, 1), Colors.Mixed(Colors.Of("#a9bd84"), sky.Horizon, .45f), i);
+                    stage.Foliage(x + i * width / 3, Math.Min(-88, foot), 30, 26 + 16 * Noise.Hash(i, (int)x, 1),
+                        Colors.Mixed(Colors.Of("#a9bd84"), sky.Horizon, .45f), i);
             }));
             for (int i = 1; i < 3; i++)
                 stage.Fill(Box(x + width * i / 3 - 2, foot - height + 4, 4, height - 4), frame);
@@ -102,7 +105,8 @@ internal static class Openings
             stage.Inside(Hole(0), () =>
             {
                 stage.Stand(0, 0, back + .34f, () => stage.Inside(Hole(-1), () => stage.Glowing(1, () => Views.Draw(stage, settings.Word("view", "abbey")))));
-                stage.Stand(0, 0, back + .28f, () => stage.Inside(Hole(-1), () => DrawBars(stage, left, wide, y, height, bars, (int)settings.Number("bars-across", 3), Hole(-2))));
+                stage.Stand(0, 0, back + .28f, () => stage.Inside(Hole(-1), () =>
+                    DrawBars(stage, left, wide, y, height, bars, (int)settings.Number("bars-across", 3), Hole(-2))));
             });
         });
         stage.Block(new(x - .12f, x + width + .12f, y - .07f, y, back - .16f, back), stone.Tone(-.14f));
@@ -128,7 +132,8 @@ internal static class Openings
     /// <summary>A plain square window in the back wall.</summary>
     private static void DrawPanes(Stage stage, Settings settings)
     {
-        float left = settings.Number("x") * 100, top = -(settings.Number("y") + settings.Number("h", 1.2f)) * 100, width = settings.Number("w", 1) * 100, height = settings.Number("h", 1.2f) * 100;
+        float left = settings.Number("x") * 100, top = -(settings.Number("y") + settings.Number("h", 1.2f)) * 100, width = settings.Number("w", 1) * 100,
+            height = settings.Number("h", 1.2f) * 100;
         SKColor frame = settings.Color("frame", "#e6d6b4");
         int columns = (int)settings.Number("columns", 2), rows = (int)settings.Number("rows", 2);
         stage.Stand(0, 0, stage.Room.Back - .01f, () =>

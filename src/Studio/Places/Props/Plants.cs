@@ -56,7 +56,8 @@ internal static class Plants
         {
             measure.GetPositionAndTangent(along, out SKPoint at, out SKPoint tangent);
             float angle = MathF.Atan2(tangent.Y, tangent.X) * 180 / MathF.PI, chance = Noise.Hash(number, seed, 8);
-            stage.Fill(Leaf(at.X, at.Y, size * (.7f + chance * .6f), size * .32f, angle + (number % 2 == 0 ? 62 : -62) + chance * 30 - 15), leaf.Tone((chance - .55f) * .55f));
+            stage.Fill(Leaf(at.X, at.Y, size * (.7f + chance * .6f), size * .32f, angle + (number % 2 == 0 ? 62 : -62) + chance * 30 - 15),
+                leaf.Tone((chance - .55f) * .55f));
         }
     }
 
@@ -71,14 +72,17 @@ internal static class Plants
         for (int twig = 0; twig < twigs; twig++)
         {
             int side = twig % 2 * 2 - 1;
-            float from = size * (.42f + .06f * (twig / 2)), reach = size * (.15f + (isBare ? .1f * Noise.Hash(twig, seed, 2) : 0)), rise = size * (.13f + (isBare ? .16f * Noise.Hash(twig, seed, 3) : 0));
+            float from = size * (.42f + .06f * (twig / 2)), reach = size * (.15f + (isBare ? .1f * Noise.Hash(twig, seed, 2) : 0)),
+                rise = size * (.13f + (isBare ? .16f * Noise.Hash(twig, seed, 3) : 0));
             stage.Line(Svg($"M0 {-from} q{side * reach * .4f} {-rise * .6f} {side * reach} {-rise}"), trunk.Tone(-.1f), size * (isBare ? .013f : .022f));
         }
 
         if (isBare)
             return;
-        foreach (var (atX, atY, radiusX, radiusY, tone) in new[] { (.17f, .50f, .17f, .12f, -.14f), (-.17f, .49f, .18f, .12f, -.05f), (.10f, .64f, .20f, .15f, -.08f), (-.11f, .66f, .20f, .16f, .03f), (.01f, .80f, .19f, .16f, .06f) })
-            stage.Foliage(size * atX * (.9f + .3f * Noise.Hash(seed, (int)(atX * 99), 1)), -size * atY, size * radiusX, size * radiusY, leaves.Tone(tone), seed++, .115f);
+        foreach (var (atX, atY, radiusX, radiusY, tone) in new[] { (.17f, .50f, .17f, .12f, -.14f), (-.17f, .49f, .18f, .12f, -.05f),
+            (.10f, .64f, .20f, .15f, -.08f), (-.11f, .66f, .20f, .16f, .03f), (.01f, .80f, .19f, .16f, .06f) })
+            stage.Foliage(size * atX * (.9f + .3f * Noise.Hash(seed, (int)(atX * 99), 1)), -size * atY, size * radiusX, size * radiusY, leaves.Tone(tone),
+                seed++, .115f);
     });
 
     public static void DrawBush(Stage stage, float x, float z, float radius, SKColor color, int seed) => stage.Stand(x, 0, z, () =>
@@ -88,13 +92,15 @@ internal static class Plants
     });
 
     /// <summary>A tuft of grass, some with flowers.</summary>
-    public static void DrawTuft(Stage stage, float x, float z, float height, SKColor color, int seed, SKColor? flower = null, float ground = 0) => stage.Stand(x, ground, z, () =>
+    public static void DrawTuft(Stage stage, float x, float z, float height, SKColor color, int seed, SKColor? flower = null, float ground = 0) =>
+        stage.Stand(x, ground, z, () =>
     {
         stage.Over(Oval(height * .1f, 0, height * .55f, height * .08f), Things.Shade);
         for (int i = 0; i < 11; i++)
         {
             float angle = -90 + (i * .618f % 1 - .5f) * 95, length = height * (.55f + .5f * Noise.Hash(i, seed, 1));
-            stage.Fill(Leaf((i % 5 - 2) * height * .05f, 1, length, length * .055f, angle), Ink.Along(0, 0, 0, -length, color.Tone(-.42f), color.Tone((Noise.Hash(i, seed, 2) - .25f) * .4f)));
+            stage.Fill(Leaf((i % 5 - 2) * height * .05f, 1, length, length * .055f, angle),
+                Ink.Along(0, 0, 0, -length, color.Tone(-.42f), color.Tone((Noise.Hash(i, seed, 2) - .25f) * .4f)));
         }
 
         for (int i = 0; flower is { } petals && i < 3; i++)
@@ -103,7 +109,8 @@ internal static class Plants
             float length = height * (.9f + .3f * Noise.Hash(i, seed, 3)), atX = cosine * length, atY = sine * length, size = height * .085f;
             stage.Line(0, 0, atX, atY, color.Tone(-.2f), height * .022f);
             for (int petal = 0; petal < 6; petal++)
-                stage.Fill(Oval(atX + size * MathF.Cos(petal * 1.05f), atY + size * .8f * MathF.Sin(petal * 1.05f), size * .72f, size * .62f), petals.Tone(petal < 3 ? -.1f : .15f));
+                stage.Fill(Oval(atX + size * MathF.Cos(petal * 1.05f), atY + size * .8f * MathF.Sin(petal * 1.05f), size * .72f, size * .62f),
+                    petals.Tone(petal < 3 ? -.1f : .15f));
             stage.Fill(Oval(atX, atY, size * .55f, size * .5f), "#e2a947");
         }
     });
@@ -111,7 +118,8 @@ internal static class Plants
     private static void DrawWood(Stage stage, Settings settings)
     {
         for (int i = 0; i < 12; i++)
-            DrawTree(stage, -46 + i * 8.4f + 3 * Noise.Hash(i, 1, 1), settings.Number("z") + 12 * Noise.Hash(i, 2, 1), settings.Number("h", 10) * (.75f + .5f * Noise.Hash(i, 3, 1)), settings.Color("c", "#75905a"), i * 5, settings.Has("bare"));
+            DrawTree(stage, -46 + i * 8.4f + 3 * Noise.Hash(i, 1, 1), settings.Number("z") + 12 * Noise.Hash(i, 2, 1),
+                settings.Number("h", 10) * (.75f + .5f * Noise.Hash(i, 3, 1)), settings.Color("c", "#75905a"), i * 5, settings.Has("bare"));
     }
 
     private static void DrawHedge(Stage stage, Settings settings)
@@ -141,7 +149,8 @@ internal static class Plants
             stage.Stand(x, 0, z, () =>
             {
                 for (int blade = 0; blade < 4; blade++)
-                    stage.Over(Leaf(blade * 2.6f - 4, 1, length, length * .09f, -125 + blade * 22 + 14 * Noise.Hash(i, blade, seed)), color.Tone((Noise.Hash(i, 5 + blade, seed) - .45f) * .5f));
+                    stage.Over(Leaf(blade * 2.6f - 4, 1, length, length * .09f, -125 + blade * 22 + 14 * Noise.Hash(i, blade, seed)),
+                        color.Tone((Noise.Hash(i, 5 + blade, seed) - .45f) * .5f));
             });
         }
     }
@@ -160,7 +169,8 @@ internal static class Plants
         foreach (var (x, z, i) in tufts.OrderByDescending(tuft => tuft.Z))
         {
             if (!stage.IsTrodden(x, z))
-                DrawTuft(stage, x, z, 20 + 22 * Noise.Hash(i, 3, seed), color.Tone((Noise.Hash(i, 4, seed) - .5f) * .3f), i, i % 3 == 0 && !settings.Has("plain") ? Flowers[i / 3 % Flowers.Length] : null);
+                DrawTuft(stage, x, z, 20 + 22 * Noise.Hash(i, 3, seed), color.Tone((Noise.Hash(i, 4, seed) - .5f) * .3f), i,
+                    i % 3 == 0 && !settings.Has("plain") ? Flowers[i / 3 % Flowers.Length] : null);
         }
     }
 
@@ -170,7 +180,8 @@ internal static class Plants
         float far = settings.Number("z", 40), near = settings.Number("till", 6);
         var tufts = Enumerable.Range(0, (int)settings.Number("n", 400)).Select(i => (Z: near * MathF.Pow(far / near, Noise.Hash(i, 1, 71)), Number: i));
         foreach (var (z, i) in tufts.OrderByDescending(tuft => tuft.Z))
-            DrawTuft(stage, (Noise.Hash(i, 2, 71) - .5f) * z * .9f, z, 24 + 20 * Noise.Hash(i, 3, 71) + z * .5f, Colors.Of("#8fae54"), i, Flowers[(i + (int)(z / 5)) % Flowers.Length]);
+            DrawTuft(stage, (Noise.Hash(i, 2, 71) - .5f) * z * .9f, z, 24 + 20 * Noise.Hash(i, 3, 71) + z * .5f, Colors.Of("#8fae54"), i,
+                Flowers[(i + (int)(z / 5)) % Flowers.Length]);
     }
 
     private static void DrawBeds(Stage stage, Settings settings)

@@ -21,9 +21,11 @@ internal static class Rooms
 
     private static void DrawRoom(Stage stage, Settings settings)
     {
-        Room room = stage.Room = new(settings.Number("left", Room.Usual.Left), settings.Number("right", Room.Usual.Right), settings.Number("back", Room.Usual.Back), settings.Number("high", Room.Usual.Height));
+        Room room = stage.Room = new(settings.Number("left", Room.Usual.Left), settings.Number("right", Room.Usual.Right),
+            settings.Number("back", Room.Usual.Back), settings.Number("high", Room.Usual.Height));
         stage.MirroredDistance = room.Back;
-        var wall = new Wall(settings.Word("walls", "plaster"), settings.Color("wall", "#dcc7a0"), settings.Color("panel", "#64877e"), settings.Number("panelled", .95f) * 100);
+        var wall = new Wall(settings.Word("walls", "plaster"), settings.Color("wall", "#dcc7a0"), settings.Color("panel", "#64877e"),
+            settings.Number("panelled", .95f) * 100);
         float high = room.Height * 100, deep = room.Back * 100 + 20;
         stage.Side(room.Left, () => wall.Draw(stage, 0, deep, high, -.05f));
         stage.Side(room.Right, () => wall.Draw(stage, 0, deep, high, -.09f));
@@ -137,7 +139,8 @@ internal static class Rooms
             {
                 int seed = (int)(z * 10);
                 float x = width * Noise.Hash(i, seed, 1), y = -22 + 20 * Noise.Hash(i, seed, 2), length = 30 + 90 * Noise.Hash(i, seed, 3);
-                stage.Over(Svg($"M{x} {y} q{length / 2} {1.6f * (Noise.Hash(i, seed, 4) - .5f)} {length} 0 q{-length / 2} 1.2 {-length} 0 Z"), Colors.Of(i % 3 == 0 ? "#c99a68" : "#4a3038").Faded(.4f));
+                stage.Over(Svg($"M{x} {y} q{length / 2} {1.6f * (Noise.Hash(i, seed, 4) - .5f)} {length} 0 q{-length / 2} 1.2 {-length} 0 Z"),
+                    Colors.Of(i % 3 == 0 ? "#c99a68" : "#4a3038").Faded(.4f));
             }
 
             stage.Over(Box(0, -24, width, 1.6f), Colors.Of("#e0b585").Faded(.5f));
@@ -225,7 +228,8 @@ internal static class Rooms
             {
                 float x = column * tileWidth + (tileWidth != tileDepth ? row % 2 * tileWidth / 2 : 0);
                 float chess = tileWidth == tileDepth && (row + column) % 2 == 0 ? -.12f : 0;
-                stage.Fill(Box(left + x, row * tileDepth, tileWidth - gap, tileDepth - gap, gap), color.Tone((Noise.Hash(column + 3, row, 9) - .5f) * variety + chess));
+                stage.Fill(Box(left + x, row * tileDepth, tileWidth - gap, tileDepth - gap, gap),
+                    color.Tone((Noise.Hash(column + 3, row, 9) - .5f) * variety + chess));
             }
         }
     }
@@ -233,7 +237,8 @@ internal static class Rooms
     private static void DrawRug(Stage stage, Settings settings)
     {
         float x = settings.Number("x") * 100, z = settings.Number("z") * 100, radius = settings.Number("r", 1) * 100;
-        SKColor[] rings = [.. settings.Word("rings", "#b9715a,#d9c09a,#cdb18c,#d6bb96,#c9ab88,#d4b893,#8fa08c,#cfb28e,#d8be9a,#ccae8a").Split(',').Select(Colors.Of)];
+        SKColor[] rings = [.. settings.Word("rings", "#b9715a,#d9c09a,#cdb18c,#d6bb96,#c9ab88,#d4b893,#8fa08c,#cfb28e,#d8be9a,#ccae8a").Split(',')
+            .Select(Colors.Of)];
         stage.Floor(.004f, () =>
         {
             stage.Over(Oval(x, z, radius * 1.06f, radius * .84f), Things.Shade, 6);
@@ -276,7 +281,8 @@ internal static class Rooms
                 for (int row = -3; row < 15; row++)
                 {
                     for (int brick = -2; brick < 7; brick++)
-                        stage.Fill(Box(brick * 19 + (row & 1) * 9, -height + row * 9, 17.5f, 7.6f, 1.6f), Colors.Of("#c99c7a").Tone((Noise.Hash(row + 9, brick + 9, seed) - .5f) * .32f));
+                        stage.Fill(Box(brick * 19 + (row & 1) * 9, -height + row * 9, 17.5f, 7.6f, 1.6f),
+                            Colors.Of("#c99c7a").Tone((Noise.Hash(row + 9, brick + 9, seed) - .5f) * .32f));
                 }
 
                 stage.Mark(hole, Colors.Of("#4a3040").Faded(.4f), 3.5f);

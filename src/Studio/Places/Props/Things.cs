@@ -10,7 +10,8 @@ internal static class Things
     public static readonly SKColor Shade = Colors.Of("#2a1830").Faded(.4f);
 
     /// <summary>What shelves, stalls and tables hold if a recipe says nothing.</summary>
-    public const string OnShelves = "jar-of-beans,books,plant,PotLv1,Ketchup,books,radio,SoySauce,jar-of-honey", OnStalls = "Apple,Orange,Tomato,SourdoughBread", OnTables = "HouseMug,Bowl,SourdoughBread,Grapes";
+    public const string OnShelves = "jar-of-beans,books,plant,PotLv1,Ketchup,books,radio,SoySauce,jar-of-honey",
+        OnStalls = "Apple,Orange,Tomato,SourdoughBread", OnTables = "HouseMug,Bowl,SourdoughBread,Grapes";
 
     /// <summary>Every drawing that props use without being asked.</summary>
     public const string Usual = $"{OnShelves} {OnStalls} {OnTables}";
@@ -24,7 +25,8 @@ internal static class Things
 
     /// <summary>Stands on the ground, or at the height y; h is its own height.</summary>
     private static void DrawThing(Stage stage, Settings settings) =>
-        Stand(stage, settings.Word("is"), settings.Number("x"), settings.Number("y"), settings.Number("z", stage.Room.Back - .3f), settings.Number("h", .3f), settings.Has("flip"));
+        Stand(stage, settings.Word("is"), settings.Number("x"), settings.Number("y"), settings.Number("z", stage.Room.Back - .3f), settings.Number("h", .3f),
+            settings.Has("flip"));
 
     /// <summary>Hangs on the back wall, or on a side wall with its distance; y is its lower edge.</summary>
     private static void DrawHung(Stage stage, Settings settings)

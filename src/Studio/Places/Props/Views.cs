@@ -39,7 +39,8 @@ internal static class Views
         for (int i = 0; i < 170 * sky.Stars; i++)
         {
             float size = 1 + 2.2f * MathF.Pow(Noise.Hash(i, 3, 1), 4);
-            stage.Over(Oval(left + width * Noise.Hash(i, 1, 1), top + (horizon - top) * .75f * Noise.Hash(i, 2, 1), size, size), Colors.Of("#fff6e0").Faded(.35f + .6f * Noise.Hash(i, 4, 1)));
+            stage.Over(Oval(left + width * Noise.Hash(i, 1, 1), top + (horizon - top) * .75f * Noise.Hash(i, 2, 1), size, size),
+                Colors.Of("#fff6e0").Faded(.35f + .6f * Noise.Hash(i, 4, 1)));
         }
     }
 
@@ -63,11 +64,13 @@ internal static class Views
                 float heap = MathF.Pow(1 - along * along, .7f) * (.55f + .45f * Noise.Value(new(along * 2.2f + seed, 1, 1)));
                 float radius = width * (.035f + .06f * Noise.Hash(i, seed, tone + 2)) * (.5f + heap * .7f);
                 float up = heap * width * .27f * MathF.Sqrt(Noise.Hash(i, seed, 7)) * (1 - tone * .03f);
-                stage.Over(Oval(along * width * .5f - tone * radius * .22f, -up - tone * radius * .24f, radius * 1.2f * (1 - tone * .13f), radius * (1 - tone * .13f)), color);
+                stage.Over(Oval(along * width * .5f - tone * radius * .22f, -up - tone * radius * .24f, radius * 1.2f * (1 - tone * .13f),
+                    radius * (1 - tone * .13f)), color);
             }
         }
 
-        using SKShader foot = SKShader.CreateLinearGradient(new(0, -width * .20f), new(0, width * .05f), [SKColors.White, SKColors.Transparent], SKShaderTileMode.Clamp);
+        using SKShader foot = SKShader.CreateLinearGradient(new(0, -width * .20f), new(0, width * .05f), [SKColors.White, SKColors.Transparent],
+            SKShaderTileMode.Clamp);
         using var fade = new SKPaint { BlendMode = SKBlendMode.DstIn, Shader = foot };
         canvas.DrawRect(bounds, fade);
         canvas.Restore();
@@ -92,7 +95,8 @@ internal static class Views
         Sky sky = stage.Hour.Sky;
         for (int i = 0; i < 7; i++)
             stage.Foliage(-464 + i * 105, 62, 44, 30 + 14 * Noise.Hash(i, 2, 2), Land(sky, "#8fae84"), i + 40);
-        stage.At(-282, 112, 4.5f, () => Abbey.Draw(stage, new(Land(sky, "#f0d8aa"), Land(sky, "#a69aa6"), Land(sky, "#bd846a"), Land(sky, "#66707e")), Math.Min(stage.Level, 3), false));
+        stage.At(-282, 112, 4.5f, () => Abbey.Draw(stage, new(Land(sky, "#f0d8aa"), Land(sky, "#a69aa6"), Land(sky, "#bd846a"), Land(sky, "#66707e")),
+            Math.Min(stage.Level, 3), false));
         DrawForeground(stage);
     }
 
@@ -124,7 +128,8 @@ internal static class Views
     private static void DrawHaze(Stage stage)
     {
         Sky sky = stage.Hour.Sky;
-        stage.Fill(Box(-1000, -1200, 2000, 2400), Ink.Down(-600, 400, Colors.Mixed(Colors.Of("#b98a86"), sky.Air[0], .35f), Colors.Mixed(Colors.Of("#d8a08c"), sky.Horizon, .3f)));
+        stage.Fill(Box(-1000, -1200, 2000, 2400), Ink.Down(-600, 400, Colors.Mixed(Colors.Of("#b98a86"), sky.Air[0], .35f),
+            Colors.Mixed(Colors.Of("#d8a08c"), sky.Horizon, .3f)));
         Ridge(stage, 60, 40, 240, Colors.Mixed(Colors.Of("#a9706e"), sky.Air[0], .3f), 5);
         Ridge(stage, 140, 30, 160, Colors.Mixed(Colors.Of("#8a5a5e"), sky.Air[0], .3f), 9);
     }

@@ -27,7 +27,8 @@ internal static class Weather
     /// <summary>Three great flowers of light, and their glow on everything below.</summary>
     private static void DrawFireworks(Stage stage, Settings settings)
     {
-        (float X, float Y, float Radius, string Color)[] flowers = [(-200, -690, 210, "#ffb066"), (190, -820, 170, "#ff8a7a"), (90, -520, 130, "#9fe0c8"), (-330, -430, 84, "#ffe08a"), (380, -560, 74, "#c9b0f0")];
+        (float X, float Y, float Radius, string Color)[] flowers = [(-200, -690, 210, "#ffb066"), (190, -820, 170, "#ff8a7a"), (90, -520, 130, "#9fe0c8"),
+            (-330, -430, 84, "#ffe08a"), (380, -560, 74, "#c9b0f0")];
         stage.Layer(480, () => stage.Glowing(1.6f, () =>
         {
             foreach (var (x, y, radius, name) in flowers)
@@ -40,7 +41,8 @@ internal static class Weather
                     {
                         var (sine, cosine) = MathF.SinCos(ray * MathF.Tau / 26 + ring * .12f);
                         float far = radius * ring / 3 * (.92f + .14f * Noise.Hash(ray, ring, (int)radius)), droop = far * far / radius * .12f;
-                        stage.Over(Polygon(x + cosine * far * .74f - sine * 1.2f, y + sine * far * .74f, x + cosine * far, y + sine * far + droop, x + cosine * far * .74f + sine * 1.2f, y + sine * far * .74f + 1.4f), color.Tone(.3f).Faded(.75f));
+                        stage.Over(Polygon(x + cosine * far * .74f - sine * 1.2f, y + sine * far * .74f, x + cosine * far, y + sine * far + droop,
+                            x + cosine * far * .74f + sine * 1.2f, y + sine * far * .74f + 1.4f), color.Tone(.3f).Faded(.75f));
                         stage.Fill(Oval(x + cosine * far, y + sine * far + droop, 2 + ring * .8f, 2 + ring * .8f), color.Tone(ring == 3 ? .2f : .6f));
                     }
                 }
@@ -73,7 +75,8 @@ internal static class Weather
             stage.Inside(water, () =>
             {
                 for (int i = 0; i < 60; i++)
-                    stage.Over(Oval(-800 + 1600 * Noise.Hash(i, 1, 9), 74 + 130 * Noise.Hash(i, 2, 9), 26 + 50 * Noise.Hash(i, 3, 9), 2), river.Tone(i % 2 == 0 ? .5f : -.25f).Faded(.5f));
+                    stage.Over(Oval(-800 + 1600 * Noise.Hash(i, 1, 9), 74 + 130 * Noise.Hash(i, 2, 9), 26 + 50 * Noise.Hash(i, 3, 9), 2),
+                        river.Tone(i % 2 == 0 ? .5f : -.25f).Faded(.5f));
             });
             for (int i = 0; i < 26; i++)
                 stage.Foliage(-620 + i * 50 + 20 * Noise.Hash(i, 1, 5), 250 + 60 * Noise.Hash(i, 2, 5), 26, 18, bank.Tone(-.25f), i);

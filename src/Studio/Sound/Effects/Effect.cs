@@ -68,7 +68,8 @@ internal sealed class Effect
             foreach (Layer layer in _layers)
             {
                 Balance own = layer.Balance * (gain * layer.GainOf(force));
-                clip.Add(layer.Play(force, new((ulong)(chance.Next() * 1e15))), (int)((start + layer.Start) * Clip.Rate), new(balance.Left * own.Left, balance.Right * own.Right));
+                clip.Add(layer.Play(force, new((ulong)(chance.Next() * 1e15))), (int)((start + layer.Start) * Clip.Rate),
+                    new(balance.Left * own.Left, balance.Right * own.Right));
             }
         }
 

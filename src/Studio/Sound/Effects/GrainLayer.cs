@@ -4,7 +4,8 @@ namespace Solvira.Studio.Sound.Effects;
 internal sealed class GrainLayer(SoundLine line, double loop) : Layer(line, loop)
 {
     private readonly (double From, double To) _hertz = line.Move("f", 1000), _seconds = line.Move("t", .005);
-    private readonly double _rate = line.Number("rate", 100), _noise = line.Number("noisy", .5), _width = line.Number("wide", .7), _rise = line.Number("up", 0), _variety = line.Number("spread", 3);
+    private readonly double _rate = line.Number("rate", 100), _noise = line.Number("noisy", .5), _width = line.Number("wide", .7), _rise = line.Number("up", 0),
+        _variety = line.Number("spread", 3);
 
     public override Clip Play(double force, Chance chance)
     {

@@ -63,7 +63,8 @@ internal abstract class Layer
     {
         "flat" => 1,
         "swell" => Math.Pow(Math.Sin(Math.PI * Math.Clamp(seconds / Length, 0, 1)), 2),
-        "crunch" => Math.Min(1, seconds / Attack) * (Math.Exp(-5 * seconds / Length) + .55 * Math.Exp(-Math.Pow((seconds / Length - .42) / .13, 2))) * Tones.Ease((Length - seconds) / (.3 * Length)),
+        "crunch" => Math.Min(1, seconds / Attack) * (Math.Exp(-5 * seconds / Length) + .55 * Math.Exp(-Math.Pow((seconds / Length - .42) / .13, 2)))
+            * Tones.Ease((Length - seconds) / (.3 * Length)),
         _ => Math.Min(1, seconds / Attack) * Math.Pow(10, -3 * seconds / Length),
     };
 }

@@ -4,7 +4,8 @@ namespace Solvira.Studio.Sound.Instruments;
 internal sealed class Chime(SoundLine line) : Instrument
 {
     private readonly double[][] _modes = line.Table("modes", "1:1:1,2.76:.22:.4,5.4:.07:.2");
-    private readonly double _sustain = line.Number("sustain", 2.5), _touch = line.Number("touch", .2), _touchHertz = line.Number("touchhz", 2500), _attack = line.Number("attack", .001);
+    private readonly double _sustain = line.Number("sustain", 2.5), _touch = line.Number("touch", .2), _touchHertz = line.Number("touchhz", 2500),
+        _attack = line.Number("attack", .001);
     private readonly double _release = line.Number("release", 1.2), _bright = line.Number("bright", .6), _beat = line.Number("beat", .4);
 
     public override Clip Play(Note note)

@@ -14,7 +14,8 @@ internal sealed class Ensemble(SoundLine line) : Instrument
     /// <summary>So many samples share one state of everything that moves slowly.</summary>
     private const int Step = 64;
 
-    private readonly double _attack = line.Number("attack", .9), _release = line.Number("release", 1.6), _band = line.Number("band", 28), _steady = line.Number("steady", .85);
+    private readonly double _attack = line.Number("attack", .9), _release = line.Number("release", 1.6), _band = line.Number("band", 28),
+        _steady = line.Number("steady", .85);
     private readonly double _slope = line.Number("slope", 1.35), _dark = line.Number("cut", 1400), _air = line.Number("air", 0);
     private readonly double _breathing = line.Number("breathe", .13), _tremolo = line.Number("trem", 0), _tremoloHertz = line.Number("tremhz", 5.6);
     private readonly double _vibrato = line.Number("vib", 0);
@@ -25,7 +26,8 @@ internal sealed class Ensemble(SoundLine line) : Instrument
     {
         var (dark, light) = _keys.GetOrAdd((int)Math.Round(note.Key), key => new(() => (Build(key, _dark), Build(key, _dark * 2.2)))).Value;
         var chance = new Chance((ulong)note.Seed + 3);
-        int end = (int)(note.Length * Clip.Rate), release = (int)(_release * Clip.Rate), attack = Math.Max(1, (int)(Math.Min(_attack, note.Length * .7) * Clip.Rate));
+        int end = (int)(note.Length * Clip.Rate), release = (int)(_release * Clip.Rate),
+            attack = Math.Max(1, (int)(Math.Min(_attack, note.Length * .7) * Clip.Rate));
         var clip = new Clip(end + release);
         double place = (int)(chance.Next() * Size), force = .085 * Math.Pow(note.Force, 1.2) * Math.Pow(262 / Tones.Hertz(note.Key), .2);
         double breath = chance.Next(), shaking = chance.Next(), vibrato = chance.Next(), darkBefore = 0, lightBefore = 0, speedBefore = 1;

@@ -6,7 +6,8 @@ internal sealed class FeltPiano(SoundLine line) : Instrument
     /// <summary>Frequency, gain and seconds of the knock on the wood.</summary>
     private static readonly (double Hertz, double Gain, double Fall)[] Wood = [(82, .5, .10), (131, .42, .08), (214, .3, .06), (367, .16, .045)];
 
-    private readonly double _bright = line.Number("bright", .5), _sustain = line.Number("sustain", 9), _hammer = line.Number("hammer", .5), _release = line.Number("release", .35);
+    private readonly double _bright = line.Number("bright", .5), _sustain = line.Number("sustain", 9), _hammer = line.Number("hammer", .5),
+        _release = line.Number("release", .35);
     private readonly double _beat = line.Number("beat", .35), _attack = line.Number("attack", .003);
 
     public override Clip Play(Note note)

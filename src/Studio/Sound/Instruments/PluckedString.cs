@@ -3,8 +3,10 @@ namespace Solvira.Studio.Sound.Instruments;
 /// <summary>A plucked string that swings in two planes, with the place of the finger and a resonant body: guitar, bass, harp.</summary>
 internal sealed class PluckedString(SoundLine line) : Instrument
 {
-    private readonly double _bright = line.Number("bright", .5), _sustain = line.Number("sustain", 3.5), _damping = line.Number("damp", .35), _place = line.Number("place", .18);
-    private readonly double _beat = line.Number("beat", .5), _release = line.Number("release", .25), _finger = line.Number("finger", .25), _direct = line.Number("direct", .55);
+    private readonly double _bright = line.Number("bright", .5), _sustain = line.Number("sustain", 3.5), _damping = line.Number("damp", .35),
+        _place = line.Number("place", .18);
+    private readonly double _beat = line.Number("beat", .5), _release = line.Number("release", .25), _finger = line.Number("finger", .25),
+        _direct = line.Number("direct", .55);
     private readonly double[][] _body = line.Table("body", "98:.8:14,196:.9:18,238:.5:20,392:.45:22,540:.3:20,880:.22:16,1320:.16:14,2450:.1:8");
 
     public override Clip Play(Note note)
@@ -82,7 +84,8 @@ internal sealed class PluckedString(SoundLine line) : Instrument
     private void Swing(float[] sound, double[] push, double hertz, double sustain, double level, int end)
     {
         double turn = 2 * Math.PI * hertz / Clip.Rate, dull = Math.Clamp(_damping * .5 * Math.Pow(hertz / 220, -.25), .02, .6);
-        double dullGain = (1 - dull) / Math.Sqrt(1 - 2 * dull * Math.Cos(turn) + dull * dull), dullDelay = Math.Atan2(dull * Math.Sin(turn), 1 - dull * Math.Cos(turn)) / turn;
+        double dullGain = (1 - dull) / Math.Sqrt(1 - 2 * dull * Math.Cos(turn) + dull * dull),
+            dullDelay = Math.Atan2(dull * Math.Sin(turn), 1 - dull * Math.Cos(turn)) / turn;
         double free = Math.Min(Math.Pow(10, -3 / (hertz * sustain)) / dullGain, .99995), touched = Math.Min(free, Math.Pow(10, -3 / (hertz * _release)) / dullGain);
         double delay = Clip.Rate / hertz - dullDelay;
         int whole = (int)delay - 1;

@@ -92,7 +92,8 @@ internal sealed class Performance
     }
 
     private static int Nearest(Track track, int tone, int key) =>
-        Enumerable.Range(track.Lowest, track.Highest - track.Lowest + 1).Where(other => other % 12 == tone).DefaultIfEmpty(track.Lowest).MinBy(other => Math.Abs(other - key));
+        Enumerable.Range(track.Lowest, track.Highest - track.Lowest + 1)
+            .Where(other => other % 12 == tone).DefaultIfEmpty(track.Lowest).MinBy(other => Math.Abs(other - key));
 
     /// <summary>The last note before a new root: a step beside it, from the side where the line is.</summary>
     private static int Approach(int root, int from, Chord chord)
@@ -117,7 +118,8 @@ internal sealed class Performance
             throw track.Line.Error($"\"{item.Step}\" is no step of a chord.");
         bool isUpward = item.Beat % 1 > .01; // Off the beat the hand comes back.
         for (int voice = item.Step == 'u' ? 1 : 0; voice < keys.Length; voice++)
-            yield return new(item.Beat, length, keys[voice], item.Force * (voice == keys.Length - 1 ? 1 : .88), track.Strum * (isUpward ? keys.Length - 1 - voice : voice));
+            yield return new(item.Beat, length, keys[voice], item.Force * (voice == keys.Length - 1 ? 1 : .88),
+                track.Strum * (isUpward ? keys.Length - 1 - voice : voice));
     }
 
     /// <summary>One key in beats, struck so many seconds late.</summary>

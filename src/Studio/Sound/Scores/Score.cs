@@ -13,7 +13,8 @@ internal sealed partial class Score
         Section section = new(0, .6);
         foreach (SoundLine raw in SoundLine.Read(path))
         {
-            SoundLine line = raw.With(Pattern().Replace(raw.Text, match => _patterns.TryGetValue(match.Groups[1].Value, out string? pattern) ? pattern : throw raw.Error($"There is no pattern {match.Value}.")));
+            SoundLine line = raw.With(Pattern().Replace(raw.Text, match =>
+                _patterns.TryGetValue(match.Groups[1].Value, out string? pattern) ? pattern : throw raw.Error($"There is no pattern {match.Value}.")));
             if (line.Text.Split(": ", 2) is [var name, var notes] && !name.Contains(' '))
             {
                 ReadNotes(line, name, notes, section);

@@ -30,7 +30,8 @@ internal sealed class VoiceLeading
     {
         double[] clashes = [.. Enumerable.Range(_track.Lowest, _track.Highest - _track.Lowest + 1).Select(key => Clash(key, chord, number))];
         List<Voicing> found = [];
-        Choose(chord, new int[_track.Voices], 0, _track.Lowest, keys => found.Add(new([.. keys], Cost(chord, keys) + keys.Sum(key => clashes[key - _track.Lowest]))));
+        Choose(chord, new int[_track.Voices], 0, _track.Lowest, keys =>
+            found.Add(new([.. keys], Cost(chord, keys) + keys.Sum(key => clashes[key - _track.Lowest]))));
         return found.Count > 0 ? [.. found.OrderBy(voicing => voicing.Cost).Take(Choices)] : throw _track.Line.Error("The range is too small for the voices.");
     }
 

@@ -7,7 +7,8 @@ internal static class Hangul
     private const int Vowels = 21, Endings = 28;
     private const string Consonants = "gkndtrmbpss zzcktph";
 
-    private static readonly string[] VowelSounds = ["a", "ä", "ia", "iä", "å", "e", "iå", "ie", "o", "ua", "uä", "ue", "io", "u", "uå", "ue", "ui", "iu", "y", "yi", "i"];
+    private static readonly string[] VowelSounds = ["a", "ä", "ia", "iä", "å", "e", "iå", "ie", "o", "ua", "uä", "ue", "io", "u", "uå", "ue", "ui", "iu", "y",
+        "yi", "i"];
 
     public static bool IsHangul(char letter) => letter is >= First and <= Last;
 

@@ -4,7 +4,8 @@ namespace Solvira.Studio.Sound.Voices;
 internal static class Latin
 {
     private static readonly (string Letters, string Vowel)[] Pairs =
-        [("igh", "ai"), ("oo", "u"), ("ee", "i"), ("ea", "i"), ("ie", "i"), ("ou", "ou"), ("ow", "ou"), ("ai", "ei"), ("ay", "ei"), ("ey", "ei"), ("oi", "oi"), ("oy", "oi"), ("au", "o"), ("aw", "o")];
+        [("igh", "ai"), ("oo", "u"), ("ee", "i"), ("ea", "i"), ("ie", "i"), ("ou", "ou"), ("ow", "ou"), ("ai", "ei"), ("ay", "ei"), ("ey", "ei"), ("oi", "oi"),
+            ("oy", "oi"), ("au", "o"), ("aw", "o")];
 
     private static readonly string[] Digits = ["iou", "@", "u", "i", "o", "ai", "i", "e", "ei", "ai"];
 

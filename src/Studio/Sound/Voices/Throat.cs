@@ -66,7 +66,8 @@ internal sealed class Throat
             for (int i = 0; i < Step && at + i < clip.Length; i++)
             {
                 double share = (i + 1) / (double)Step;
-                clip.Left[at + i] = clip.Right[at + i] = (float)Sound(double.Lerp(loudness, _loudness, share), double.Lerp(air, _air, share), double.Lerp(hiss, _hiss, share));
+                clip.Left[at + i] = clip.Right[at + i] = (float)Sound(double.Lerp(loudness, _loudness, share), double.Lerp(air, _air, share),
+                    double.Lerp(hiss, _hiss, share));
             }
         }
     }
@@ -101,7 +102,8 @@ internal sealed class Throat
 
     private static double Follow(double value, double target, double seconds) => value + (target - value) * (1 - Math.Exp(-Moment / seconds));
 
-    private static double ConsonantLength(Onset onset) => onset switch { Onset.Nasal => .06, Onset.Glide or Onset.Breath => .05, Onset.Stop => .045, Onset.Hiss => .075, _ => 0 };
+    private static double ConsonantLength(Onset onset) =>
+        onset switch { Onset.Nasal => .06, Onset.Glide or Onset.Breath => .05, Onset.Stop => .045, Onset.Hiss => .075, _ => 0 };
 
     private void Articulate(Syllable syllable, double share, ref double loudness, ref double air, ref double hiss)
     {
