@@ -6,6 +6,7 @@ using Tavrel.Game.Services;
 using Tavrel.Game.UI.CharacterStatus;
 using Tavrel.Game.UI.Components;
 using Tavrel.Game.UI.Info;
+using Tavrel.Game.UI.Orders;
 
 namespace Tavrel.Game;
 
@@ -23,9 +24,22 @@ public static class MergeGameScene
             canvas,
             BalanceStrip.Build(),
             UserStatusPanel.Build(),
+            Wishes(),
             BackButton(),
             ElementInfoPanelComponent.Build().At(Place.BottomRow(8, ElementInfoPanelComponent.Height, 160, 36)),
         };
+    }
+
+    /// <summary>What others want from the board, side by side.</summary>
+    private static Node Wishes()
+    {
+        Node row = new("Row", new Place(Vector2.Zero, new(0, 1), new(0, .5f), Vector2.Zero, Vector2.Zero))
+        {
+            new ContentFitter { Width = true, Height = false },
+            new HorizontalGroup { Spacing = Gap.S, Padding = new Padding(36, Gap.XS) },
+            new NpcOrderPanelComponent(),
+        };
+        return new("Wishes", Place.TopRow(142, 284)) { new ScrollView { Horizontal = true, Vertical = false }, row };
     }
 
     private static Node BackButton()

@@ -1,0 +1,46 @@
+using Solvira.Core;
+using Solvira.Core.Story;
+using Solvira.Core.Story.StoryStructs;
+using Tavrel.Core.Saves;
+using Tavrel.Game;
+using Tavrel.Game.Services;
+
+namespace Solvira.Game.Tests.Merge;
+
+/// <summary>Neighbours who want something from the board.</summary>
+public sealed class NpcOrderTests : BoardTest
+{
+    [Fact]
+    public void Whoever_can_be_served_stands_in_front_and_pays_all_of_the_reward()
+    {
+        Put("Food_Generator_Lv1_DeliveryPouch", 7, 1);
+        string[] tutorial = [.. StoryQuestMainGroupStruct.Map.Keys.Where(static id => id.StartsWith("tutorial_", StringComparison.Ordinal))];
+        Rig.InFrame(() =>
+        {
+            foreach (string id in tutorial)
+                DiContainer.Get<UserStoryModel>()!.SetUserQuestState(id, StoryState.Completed);
+            DiContainerGame.Get<INpcOrderService>()!.LoadNpcOrderData(new()
+            {
+                Orders = [Order(40, "Food_Item1_Lv5_TripleSnackBundle"), Order(25, "Beverage_Item1_Lv2_PaperCup", "Beverage_Item1_Lv3_SmallWaterBottle")],
+            });
+            DiContainerGame.Get<INpcOrderService>()!.FillNpcOrders();
+        });
+        Rig.Advance(.5);
+        Rig.Picture("board-orders");
+        Assert.Throws<InvalidOperationException>(() => Rig.Find("ServeButton"));
+        Put("Beverage_Item1_Lv3_SmallWaterBottle", 6, 3);
+        Rig.Advance(.5);
+        Rig.Picture("board-order-ready");
+        Assert.Equal(0, Rig.Find("ServeButton").Parent!.SiblingIndex);
+
+        (int coins, int experience) = (Player.Coin.Value, Player.Experience.Value);
+        Rig.Tap("ServeButton");
+        Rig.Advance(2);
+        Assert.Equal((coins + 25, experience + 2), (Player.Coin.Value, Player.Experience.Value));
+        Assert.Null(NameAt(6, 3));
+        Assert.Equal(Configs.GameConfig.MaxNpcOrderCount, DiContainerGame.Get<NpcOrderServiceModel>()!.Orders.Count);
+    }
+
+    private static SavedNpcOrderItem Order(int reward, params string[] names) =>
+        new() { Reward = reward, ElementIdsToClaim = [.. names.Select(name => Configs.GetConfigWithName(name)!.Id)] };
+}
