@@ -39,15 +39,6 @@ internal sealed class AwaitedStories : ISideStoryManager, ISideStoryService, IEv
     }
 }
 
-internal sealed class AwaitedCharacters : IPurchaseCharacterService
-{
-    public IReadOnlyCollection<string> PurchasableCharacterIds { get; } = ["vive8zo", "master", "ena"];
-
-    public List<string> PurchasedPaidCharacterIds => [];
-
-    public bool IsAvailable(string characterId) => !PurchasableCharacterIds.Contains(characterId);
-}
-
 internal sealed class AwaitedRewards : ILoginRewardsService, ISpecialRewardsService
 {
     public void SetLoginRewards(UserSignInResponse response)

@@ -93,7 +93,8 @@ public sealed class CoreRoot : DiRoot
         BindItself<CharacterStatusModel>();
         Bind<CharacterStatusService>();
         Bind<CharacterChatCountService>();
-        Bind<AwaitedCharacters>();
+        Bind<PurchaseCharacterService>();
+        Bind<PurchaseCharacterSkinService>();
         BindItself<UserSettingsData>();
         Bind<WindowSystem>();
         Bind<WindowFactory>();

@@ -1,14 +1,18 @@
 namespace Solvira.Store;
 
-/// <summary>Which of the characters that are sold one by one belong to the player.</summary>
+/// <summary>Which characters belong to the player. Nobody does before the server has answered once.</summary>
 public interface IPurchaseCharacterService
 {
-    /// <summary>Everybody who is sold.</summary>
+    IReadOnlyCollection<string> FreeCharacterIds { get; }
+
+    /// <summary>Those whom not everybody has.</summary>
     IReadOnlyCollection<string> PurchasableCharacterIds { get; }
 
-    /// <summary>Those whom the player has.</summary>
+    /// <summary>The free characters, then those whom the player owns. Only for reading.</summary>
+    List<string> AvailableCharacterIds { get; }
+
+    /// <summary>Those of <see cref="PurchasableCharacterIds"/> whom the player owns.</summary>
     List<string> PurchasedPaidCharacterIds { get; }
 
-    /// <summary>Whether the player has a character, sold or free.</summary>
     bool IsAvailable(string characterId);
 }
