@@ -94,8 +94,9 @@ public sealed class PlayedGame : IDisposable
 
     private void End()
     {
-        if (_hadOutage)
-            Rig.ExpectErrors([.. Rig.Errors.Where(error => error.Contains("[ApiClient]") || error.Contains("Error during sign-in"))]);
+        // There are no scenes here that the home screen could play.
+        string[] noFaults = ["Story config is missing", .. _hadOutage ? ["[ApiClient]", "Error during sign-in", "[PurchaseCharacterSkinService]"] : Array.Empty<string>()];
+        Rig.ExpectErrors([.. Rig.Errors.Where(error => noFaults.Any(error.Contains))]);
         Rig.Dispose();
         DiContainer.Clear();
         AddressablesUtil.Connect(_folder, null);

@@ -1,11 +1,18 @@
+using System.Diagnostics.CodeAnalysis;
 using Solvira.ApiTypes.User;
 using Solvira.Core.DailyMission;
+using Solvira.Core.Gift;
+using Solvira.Core.GiftSendingEvent;
 using Solvira.Core.Notifications;
 using Solvira.Core.Rewards.LoginRewards;
 using Solvira.Core.Rewards.SpecialRewards;
 using Solvira.Core.Story;
+using Solvira.Core.Story.StoryStructs;
+using Solvira.Core.Tutorial;
 using Solvira.Core.UserData;
+using Solvira.GiftSendingEventStructs;
 using Solvira.Store;
+using Solvira.UI;
 
 namespace Solvira.Core;
 
@@ -14,6 +21,20 @@ namespace Solvira.Core;
 
 internal sealed class AwaitedDailyMissions : IDailyMissionService
 {
+    public DailyMissionData? DailyMissionData => null;
+
+    public bool IsAbleToAcceptDailyMission => false;
+
+    public bool IsDailyMissionDayEnded => true;
+
+    public Task LoadDailyMission(Action<bool>? callback = null) => CreateDailyMission(callback);
+
+    public Task CreateDailyMission(Action<bool>? callback = null)
+    {
+        callback?.Invoke(false);
+        return Task.CompletedTask;
+    }
+
     public Task SaveDailyMission(Action<bool>? callback = null)
     {
         callback?.Invoke(true);
@@ -23,6 +44,8 @@ internal sealed class AwaitedDailyMissions : IDailyMissionService
 
 internal sealed class AwaitedEventQuests : IEventStoryQuestService
 {
+    public Task LoadQuestDatas() => Task.CompletedTask;
+
     public Task SaveAllQuestDatas() => Task.CompletedTask;
 }
 
@@ -32,6 +55,8 @@ internal sealed class AwaitedStories : ISideStoryManager, ISideStoryService, IEv
 
     public EventStoryType GetEventStoryType(string storyId) => EventStoryType.None;
 
+    public bool IsEventStoryRequiredProgressSatisfied(EventStoryType eventStoryType) => false;
+
     public Task SaveStoryProgress(string storyId, Action<bool>? callback)
     {
         callback?.Invoke(false);
@@ -39,8 +64,47 @@ internal sealed class AwaitedStories : ISideStoryManager, ISideStoryService, IEv
     }
 }
 
+internal sealed class AwaitedStoryWindows : ISideStoryWindowUtils, IEventStoryWindowUtils
+{
+    public bool TryOpenAlertPopup() => false;
+
+    public Task<bool> TryOpenAvailableStory() => Task.FromResult(false);
+
+    public Task<bool> TryOpenAvailableStory(EventStoryType eventStoryType) => Task.FromResult(false);
+
+    public bool TryOpenQuestPopup() => false;
+
+    public bool TryOpenQuestPopupWhenCompletableQuestExists() => false;
+
+    public bool TryOpenQuestPopupWhenLastCompletedStoryExists() => false;
+
+    public bool TryOpenEventOrQuestPopupWhenCompletableQuestExists() => false;
+
+    public bool TryOpenEventOrQuestPopupWhenLastCompletedStoryExists() => false;
+}
+
+internal sealed class AwaitedGifts : IGiftProgressService, IGiftBatchProgressService, IGiftSendingEventService
+{
+    public bool IsInProgress => false;
+
+    public Task Refresh(bool force) => Task.CompletedTask;
+
+    public bool IsRewardClaimed(GiftSendingEventType eventType, string backgroundId) => false;
+
+    public bool IsRewardClaimable(GiftSendingEventType eventType) => false;
+
+    public Task LoadEventDatas(bool loadIfDataNotContains = false) => Task.CompletedTask;
+}
+
+internal sealed class AwaitedTutorials : ITutorialManager
+{
+    public Task StartHomeTutorial(StoryQuestMainGroupStruct.ItemStruct mainGroup) => Task.CompletedTask;
+}
+
 internal sealed class AwaitedRewards : ILoginRewardsService, ISpecialRewardsService
 {
+    public bool IsLoginRewardAvailable => false;
+
     public void SetLoginRewards(UserSignInResponse response)
     {
     }
@@ -48,6 +112,12 @@ internal sealed class AwaitedRewards : ILoginRewardsService, ISpecialRewardsServ
     public void SetSpecialRewards(UserSignInResponse response)
     {
     }
+
+    public bool TryPop([NotNullWhen(true)] out SpecialRewardItem? reward) => (reward = null) != null;
+
+    public bool TryPopRewardedAdRecovered() => false;
+
+    public bool TryPopPromotionNotice([NotNullWhen(true)] out PromotionCodeResponse? notice) => (notice = null) != null;
 
     public Task RegisterPromotionCode(string code) => Task.FromException(new NotSupportedException("Promotion codes are not taken yet."));
 }
@@ -64,4 +134,18 @@ internal sealed class AwaitedNotifications : INotificationsManager
     public void RegisterNotification(NotificationType type)
     {
     }
+}
+
+/// <summary>Somebody to look at instead of somebody to talk to.</summary>
+internal static class AwaitedChat
+{
+    public static Node Build(Action back) => new("DialogueCanvas")
+    {
+        Kit.Disc("BackButton", new Button(back), Sign.Back).At(Place.TopLeft(Gap.L, 26, 96, 96)),
+        new Node("Note", Place.BottomRow(160, 200, 80, 80))
+        {
+            Surfaces.Glass(44),
+            Kit.Text((LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.StillToCome), Theme.Body, Theme.OnDark, TextAlign.Center).At(Place.Fill(Gap.L, Gap.M, Gap.L, Gap.M)),
+        },
+    };
 }

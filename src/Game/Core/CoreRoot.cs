@@ -1,9 +1,12 @@
+using Solvira.Core.Gift;
 using Solvira.Core.Notifications;
 using Solvira.Core.Story;
 using Solvira.Core.UserData;
 using Solvira.Home;
+using Solvira.Home.Character;
 using Solvira.Home.Story;
 using Solvira.Home.UI;
+using Solvira.Home.Windows.CharacterTouchBark;
 using Solvira.Home.Windows.StoryModePopup;
 using Solvira.Home.Windows.StoryQuestPopup;
 using Solvira.Home.Windows.UserGenderChangePanel;
@@ -95,6 +98,9 @@ public sealed class CoreRoot : DiRoot
         Bind<CharacterChatCountService>();
         Bind<PurchaseCharacterService>();
         Bind<PurchaseCharacterSkinService>();
+        BindItself<GiftProgressModel>();
+        BindItself<GiftBatchProgressModel>();
+        Bind<AwaitedGifts>();
         BindItself<UserSettingsData>();
         Bind<WindowSystem>();
         Bind<WindowFactory>();
@@ -110,12 +116,16 @@ public sealed class CoreRoot : DiRoot
         Bind<StoryQuestService>();
         Bind<StoryWindowUtils>();
         Bind<AwaitedStories>();
+        Bind<AwaitedStoryWindows>();
         Bind<AwaitedEventQuests>();
         Bind<StoryLogManager>();
         BindItself<StoryEventModel>();
         Bind<AwaitedNotifications>();
         Bind<UIAnimationManager>();
         Bind<UIAnimationFactory>();
+        Bind<CharacterBackgroundService>();
+        Bind<CharacterSkinService>();
+        Bind<AwaitedTutorials>();
     }
 
     protected override void Run()
@@ -205,6 +215,7 @@ public sealed class CoreRoot : DiRoot
         WindowStorage.Register<StoryQuestPopupPresenter, StoryQuestPopupWindow>(WindowName.StoryQuestPopup, SortingLayers.Popup, true);
         WindowStorage.Register<StoryModePopupPresenter, StoryModePopupWindow>(WindowName.StoryModePopup, SortingLayers.Modal, true);
         WindowStorage.Register<UserGenderChangePanelPresenter, UserGenderChangePanelWindow>(WindowName.UserGenderChangePanel, SortingLayers.Modal, true);
+        WindowStorage.Register<CharacterTouchBarkPresenter, CharacterTouchBarkWindow>(WindowName.CharacterTouchBark, SortingLayers.Popup, true);
         WindowStorage.Register<AffectionLevelUpPopupPresenter, AffectionLevelUpPopupWindow>(WindowName.AffectionLevelUpPopup, SortingLayers.Popup, true);
     }
 }

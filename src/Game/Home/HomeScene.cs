@@ -1,5 +1,4 @@
-using System.Text.Json;
-using Solvira.Core.UserData;
+using Solvira.Home.Character;
 using Solvira.Home.UI;
 using Solvira.UI;
 using Solvira.UI.Widgets;
@@ -7,34 +6,85 @@ using Solvira.UI.Widgets;
 namespace Solvira.Home;
 
 /// <summary>Where players arrive: whom they chose, in the place they chose, and everything that leads elsewhere.</summary>
-public sealed class HomeScene(WorldSpaceBackground place, Node character) : Component
+internal static class HomeScene
 {
     public static Node Build()
     {
-        Node place = WorldSpaceBackground.Build();
-        Node character = new("Character", Place.Top(236, 1188, 1782, 8));
+        HomeUIController home = null!;
+        Node glow = new("Glow") { new Panel { Color = SKColors.Transparent, Radius = 32, StrokeColor = Theme.Gold, StrokeWidth = 6, TakesTouches = false } };
+        Node quest = StoryCard.Build(() => home.OnQuestClick(), glow);
+        Node missions = Waiting("DailyMissionButton", "missions", 162, () => home.OnDailyMissionClick());
+        Node counter = Counter.Build(
+            ("store", HomeUIKeys.HomeStore, () => home.OnStoreClick()),
+            ("memories", HomeUIKeys.HomeMemories, () => home.OnMemoriesClick()),
+            ("merge", HomeUIKeys.HomeMerge, () => home.StartMergeGame()),
+            ("gifts", HomeUIKeys.HomeGifts, () => home.OpenGiftListWindow()),
+            ("chat", HomeUIKeys.HomeChat, () => home.StartDialog()));
+        Node lobby = new("LobbyCanvas")
+        {
+            counter,
+            quest,
+            missions,
+            Waiting("SideQuestButton", "side", 286, () => home.OnSideQuestClick()),
+            Kit.Disc("SwitchButton", new Button(() => home.OnSwitchClick()), Sign.People).At(Place.BottomRight(Gap.L, 428, 96, 96)),
+            MoreMenu.Build(
+                (Sign.Notice, HomeUIKeys.HomeNotices, () => home.OnNoticeClick()),
+                (Sign.Calendar, HomeUIKeys.HomeCalendar, () => home.OnCalendarClick()),
+                (Sign.Book, HomeUIKeys.HomeReplay, () => home.OnStoryReplayClick()),
+                (Sign.Gear, HomeUIKeys.HomeSettings, () => home.OnSettingsClick())),
+        };
+        Node top = BalanceStrip.Build(), status = CharacterStatusPanel.Build(), progress = Progress(out ProgressBar bar);
+        Node dialogue = AwaitedChat.Build(() => home.ReturnToLobby()), characters = new("CharacterCanvas") { Active = false };
+        dialogue.Active = false;
+        var selector = new CharacterSelector(bar);
+        home = new HomeUIController
+        {
+            LobbyCanvas = lobby,
+            DialogueCanvas = dialogue,
+            CharacterCanvas = characters,
+            CharacterSelector = selector,
+            TopResourcePanel = top,
+            CharacterStatusPanel = status,
+            QuestButton = quest,
+            QuestGlowEffect = glow,
+            DailyMissionButton = missions,
+            GamePlayButton = counter.Find("merge-button")!,
+            StoreOnOffObjects = [lobby, top, status],
+        };
         return new Node("Home")
         {
-            new HomeScene(place.Get<WorldSpaceBackground>()!, character),
-            place,
-            character,
+            home,
+            WorldSpaceBackground.Build(),
+            new Node("Character", Place.Top(236, 1188, 1782, 8)) { selector },
             new Node("Shade", Place.TopRow(0, 420)) { new Panel { Color = Theme.Shade.Strong(.38f), ColorBelow = Theme.Shade.Strong(0), TakesTouches = false } },
-            Counter.Build(),
-            BalanceStrip.Build(),
+            dialogue,
+            characters,
+            lobby,
+            top,
+            status,
+            progress,
         };
     }
 
-    protected override void Started() => Show().Forget();
-
-    private async Task Show()
+    /// <summary>Something that waits today, at the right edge.</summary>
+    private static Node Waiting(string name, string thing, float top, Action open)
     {
-        CharacterStatusModel status = DiContainer.Get<CharacterStatusModel>()!;
-        string background = "Backgrounds/" + status.BackgroundId;
-        place.SetImage(await AddressablesUtil.LoadAsset<Sprite>(AddressablesUtil.IsKeyExist(background) ? background : "Backgrounds/main"));
-        string skin = AddressableKeyFormatter.GetCharacterSkinAssetKey(status.CharacterId!, status.SkinInitial!, QualityLevel.High);
-        if (await AddressablesUtil.LoadAsset<string>(skin) is not { } pieces || await AddressablesUtil.LoadAsset<Sprite>(skin + ".picture") is not { } sheet)
-            return;
-        var figure = new HomeFigure(JsonSerializer.Deserialize<HomeModel>(pieces, JsonSerializerOptions.Web)!, sheet);
-        character.Add(new Node(status.CharacterId!) { figure, new Life(figure) });
+        var picture = new Picture { Fit = PictureFit.Inside, TakesTouches = false };
+        AddressablesUtil.LoadAsset<Sprite>("Home/Counter/" + thing, sprite => picture.Sprite = sprite);
+        Node face = new("Face") { new Panel { Color = Theme.Card, Radius = 48, Shadow = Surfaces.Shade(.26f, 5, 8) }, new Node("Thing", Place.Middle(72, 72)) { picture } };
+        return new(name, Place.TopRight(Gap.L, top, 96, 96)) { new Button(open) { Face = face }, face };
+    }
+
+    private static Node Progress(out ProgressBar bar)
+    {
+        var gauge = new Gauge();
+        var percent = new Label();
+        bar = new ProgressBar(gauge, percent);
+        return new("Progress", Place.Middle(600, 90, 0, -300))
+        {
+            bar,
+            Kit.Text(percent, Theme.Label, Theme.OnDark, TextAlign.Center).At(Place.TopRow(0, 44)),
+            Kit.Progress(gauge).At(Place.TopRow(54, 22)),
+        };
     }
 }

@@ -1,3 +1,5 @@
+using Solvira.Core.Story.StoryStructs;
+
 namespace Solvira.Core.Tutorial;
 
 /// <summary>Ties the tutorials to the quests with which they come.</summary>
@@ -19,4 +21,7 @@ public static class TutorialQuestMapping
         QuestTutorial_003 = 10,
         HomeTutorial_001 = 11,
     }
+    /// <summary>The tutorial on the home screen that comes with a group of quests.</summary>
+    public static TutorialConfigKey GetHomeTutorialConfigForStory(StoryQuestMainGroupStruct.ItemKey mainGroup) =>
+        mainGroup == StoryQuestMainGroupStruct.ItemKey.Main0105 ? TutorialConfigKey.HomeTutorial_001 : TutorialConfigKey.None;
 }

@@ -92,9 +92,21 @@ public sealed class SceneLoaderTests : IDisposable
 
         public bool Broken { get; set; }
 
+        public DailyMissionData? DailyMissionData => null;
+
+        public bool IsAbleToAcceptDailyMission => false;
+
+        public bool IsDailyMissionDayEnded => true;
+
         public Task SaveAllNow() => Broken ? Task.FromException(new HttpRequestException("no server")) : Do("board");
 
         public Task SaveDailyMission(Action<bool>? callback = null) => Do("missions");
+
+        public Task LoadDailyMission(Action<bool>? callback = null) => throw new NotSupportedException();
+
+        public Task CreateDailyMission(Action<bool>? callback = null) => throw new NotSupportedException();
+
+        public Task LoadQuestDatas() => throw new NotSupportedException();
 
         public Task SaveAllQuestDatas() => Do("events");
 

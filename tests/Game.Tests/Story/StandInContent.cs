@@ -16,6 +16,11 @@ internal static class StandInContent
     private static readonly byte[] Speck = MakeSpeck();
     private static readonly byte[] Silence = MakeSilence(.2);
 
+    /// <summary>Somebody who is all body, and fills their place.</summary>
+    private static readonly byte[] Person = """
+        { "width": 100, "height": 150, "scale": 0.08, "pieces": [{ "name": "body", "sheet": [0, 0, 8, 12], "at": [0, 0], "pivot": [50, 150], "reach": [1, 6, 4] }] }
+        """u8.ToArray();
+
     public static string Folder
     {
         get
@@ -42,7 +47,7 @@ internal static class StandInContent
             foreach (Asset asset in assets)
             {
                 using Stream entry = archive.CreateEntry(asset.Key, CompressionLevel.NoCompression).Open();
-                entry.Write(asset.Key.EndsWith(".mp3") || asset.Key.Contains("voice-") || asset.Key.StartsWith("Sounds/") ? Silence : Speck);
+                entry.Write(StandInFor(asset.Key));
             }
         }
 
@@ -50,6 +55,13 @@ internal static class StandInContent
         File.Move(draft, Path.Combine(Folder, "bundles", bundle.File), true);
         return bundle;
     }
+
+    private static byte[] StandInFor(string key) => key switch
+    {
+        _ when key.EndsWith(".mp3") || key.Contains("voice-") || key.StartsWith("Sounds/") || key.StartsWith("CharacterTouchSounds/") => Silence,
+        _ when key.EndsWith("_low") || key.EndsWith("_medium") || key.EndsWith("_high") => Person,
+        _ => Speck,
+    };
 
     private static string FindSources()
     {

@@ -33,7 +33,7 @@ public abstract class StoryTest : IDisposable
             Get<IAuthManager>().SignInAnonymously();
             return true;
         });
-        Rig.Until(() => isReady && Get<UserResourceModel>().IsFirstSetCalled && !LoadingManager.IsSubLoadingShowing);
+        Rig.Until(() => isReady && Get<UserResourceModel>().IsFirstSetCalled && Get<ICharacterStatusService>().CharacterId != "" && !LoadingManager.IsSubLoadingShowing);
     }
 
     protected Rig Rig { get; } = new();

@@ -18,6 +18,9 @@ public static class AddressableKeyFormatter
 
     public static string GetCharacterThumbnailImageKey(string characterId) => characterId + "_thumbnail";
 
+    /// <summary>The label of everything that a character says when touched.</summary>
+    public static string GetCharacterTouchSoundsKey(string characterId) => "character_touch_sounds-" + characterId.ToLowerInvariant();
+
     public static string GetCharacterSkinAssetKey(string characterId, string skinInitial, QualityLevel quality) =>
         GetCharacterSkinAssetKey(characterId, skinInitial, quality.ToString().ToLowerInvariant());
 

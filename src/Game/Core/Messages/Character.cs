@@ -53,6 +53,19 @@ public sealed class CharacterSkinSaveFailedMessage : IMessage
     public string SkinInitial = "";
 }
 
+/// <summary>A character now belongs to the player.</summary>
+public sealed class PurchaseCharacterMessage : IMessage
+{
+    public string CharacterId = "";
+}
+
+/// <summary>Skins now belong to the player.</summary>
+public sealed class PurchaseCharacterSkinMessage : IMessage
+{
+    public string ProductId = "";
+    public List<string> SkinIds = [];
+}
+
 /// <summary>A character's content began to download.</summary>
 public sealed class DownloadCharacterAsset : IMessage;
 

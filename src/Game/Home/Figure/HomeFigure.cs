@@ -3,7 +3,7 @@ namespace Solvira.Home;
 /// <summary>Draws a person in pieces as their limbs stand at the moment.</summary>
 public sealed class HomeFigure : Graphic
 {
-    private static readonly Limb Nothing = new(null, Vector2.Zero);
+    private static readonly Limb Nothing = new(null, Vector2.Zero, Vector3.Zero);
 
     private readonly HomeModel _model;
     private readonly Sprite _sheet;
@@ -21,16 +21,16 @@ public sealed class HomeFigure : Graphic
     /// <summary>A limb by the name of its piece. Not everybody has a braid: moving one that isn't there changes nothing.</summary>
     public Limb this[string name] => _limbs.GetValueOrDefault(name, Nothing);
 
-    /// <summary>Lets another piece take the place of a limb's own: <paramref name="share"/> goes from 0 to 1 while they change.</summary>
-    public void Replace(string limb, string look, float share)
+    /// <summary>Lets other pieces take the place of a limb's own. Their shares go from 0 to 1 while they change.</summary>
+    public void Replace(string limb, (string Look, float Share) one, (string Look, float Share) other)
     {
         foreach (Part part in _parts)
         {
             // The new one appears before the old one goes, or the place would shine through both.
             if (part.Name == limb)
-                part.Alpha = Math.Clamp(2 - 2 * share, 0, 1);
-            else if (part.Instead == limb && part.Name.AsSpan(limb.Length + 1).SequenceEqual(look))
-                part.Alpha = Math.Clamp(2 * share, 0, 1);
+                part.Alpha = Math.Clamp(2 - 2 * MathF.Max(one.Share, other.Share), 0, 1);
+            else if (part.Instead == limb)
+                part.Alpha = Math.Clamp(2 * (part.Look == one.Look ? one.Share : other.Share), 0, 1);
         }
     }
 
@@ -38,7 +38,7 @@ public sealed class HomeFigure : Graphic
     public void Show()
     {
         foreach (Limb limb in _limbs.Values)
-            limb.Update();
+            limb.Arrange();
         Invalidate();
     }
 
@@ -82,7 +82,7 @@ public sealed class HomeFigure : Graphic
         HomeModel.Piece piece = _model.Pieces.First(piece => piece.Name == name);
         // Enters its parent first: limbs are moved in this order.
         Limb? parent = FindLimb(piece.Parent);
-        return _limbs[name] = new Limb(parent, new(piece.Pivot[0], piece.Pivot[1]));
+        return _limbs[name] = new Limb(parent, new(piece.Pivot[0], piece.Pivot[1]), new(piece.Reach[0], piece.Reach[1], piece.Reach[2]));
     }
 
     /// <summary>A piece, and how strongly it shows.</summary>
@@ -91,6 +91,9 @@ public sealed class HomeFigure : Graphic
         public string Name => piece.Name;
 
         public string? Instead => piece.Instead;
+
+        /// <summary>What the piece's name adds to that of the one it replaces.</summary>
+        public string Look { get; } = piece.Instead == null ? "" : piece.Name[(piece.Instead.Length + 1)..];
 
         public Limb Limb => limb;
 

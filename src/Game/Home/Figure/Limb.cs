@@ -1,16 +1,21 @@
 namespace Solvira.Home;
 
 /// <summary>
-/// A part of a figure that moves as one, with everything that hangs on it. Its numbers say how far it is from where it
-/// was painted.
+/// A part of a figure that moves as one, with everything that hangs on it. Turns and moves are shares of how far it may
+/// go, from -1 to 1.
 /// </summary>
-public sealed class Limb(Limb? parent, Vector2 pivot)
+/// <param name="parent">What it hangs on.</param>
+/// <param name="pivot">What it turns around, in units of the figure.</param>
+/// <param name="reach">The most that it may turn, in degrees, and move to the right and down.</param>
+public sealed class Limb(Limb? parent, Vector2 pivot, Vector3 reach)
 {
-    /// <summary>Degrees, clockwise.</summary>
+    /// <summary>Clockwise.</summary>
     public float Turn { get; set; }
 
-    /// <summary>Units of the figure, to the right and down.</summary>
-    public Vector2 Move { get; set; }
+    public float X { get; set; }
+
+    /// <summary>Downwards.</summary>
+    public float Y { get; set; }
 
     /// <summary>Times its height, as measured from its pivot.</summary>
     public float Stretch { get; set; } = 1;
@@ -19,9 +24,11 @@ public sealed class Limb(Limb? parent, Vector2 pivot)
     internal Matrix3x2 Transform { get; private set; } = Matrix3x2.Identity;
 
     /// <summary>Parents come first.</summary>
-    internal void Update()
+    internal void Arrange()
     {
-        var own = Matrix3x2.CreateScale(1, Stretch, pivot) * Matrix3x2.CreateRotation(Turn * MathF.PI / 180, pivot) * Matrix3x2.CreateTranslation(Move);
+        Matrix3x2 own = Matrix3x2.CreateScale(1, Stretch, pivot)
+            * Matrix3x2.CreateRotation(Turn * reach.X * MathF.PI / 180, pivot)
+            * Matrix3x2.CreateTranslation(X * reach.Y, Y * reach.Z);
         Transform = parent == null ? own : own * parent.Transform;
     }
 }

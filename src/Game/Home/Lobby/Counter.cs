@@ -3,42 +3,38 @@ using Solvira.UI;
 namespace Solvira.Home;
 
 /// <summary>The café's counter: what players do every day stands on it, and its drawers say where that leads.</summary>
-public static class Counter
+internal static class Counter
 {
-    /// <summary>How high the counter is.</summary>
-    public const float Height = 298;
-
+    private const float Board = 102;
     private const int Drawers = 5;
 
-    public static Node Build() => new("Counter", Place.BottomRow(0, Height))
+    /// <param name="open">What each thing leads to, by its name.</param>
+    public static Node Build(params ReadOnlySpan<(string Thing, string Words, Action Open)> open)
     {
-        new Node("Wood") { new Wood() },
-        Kit.Evenly(0,
-            Drawer("Store", "store", HomeUIKeys.HomeStore),
-            Drawer("Memories", "memories", HomeUIKeys.HomeMemories),
-            Drawer("Merge", "merge", HomeUIKeys.HomeMerge),
-            Drawer("Gifts", "gifts", HomeUIKeys.HomeGifts),
-            Drawer("Chat", "chat", HomeUIKeys.HomeChat)),
-    };
-
-    private static Node Drawer(string name, string thing, string words)
-    {
-        bool isMain = name == "Merge";
-        var picture = new Picture { Fit = PictureFit.Inside, TakesTouches = false };
-        AddressablesUtil.LoadAsset<Sprite>("Home/Counter/" + thing, sprite => picture.Sprite = sprite);
-        float size = isMain ? 230 : 150;
-        return new Node(name)
-        {
-            new Node("Thing", Place.Top(64 - size, size, size)) { picture },
-            isMain
-                ? Kit.Button(name + "Button", new Button(), (LOCALIZATION_DATA_TABLE.HomeUI, words), height: 116).At(Place.Top(140, 216, 116))
-                : Label(name, words).At(Place.Top(162, 176, 74)),
-        };
+        Node things = Kit.Evenly(0);
+        foreach (var (thing, words, action) in open)
+            things.Add(Drawer(thing, words, action));
+        things.Add(new OneSize(Theme.Label, 64) { Except = things.Find("merge-button") });
+        return new("Counter", Place.BottomRow(0, 298)) { new Node("Wood") { new Wood() }, things };
     }
 
-    private static Node Label(string name, string words) => new(name + "Button")
+    /// <summary>The whole drawer opens, with the thing above it.</summary>
+    private static Node Drawer(string thing, string words, Action open)
     {
-        new Button(),
+        bool isMain = thing == "merge";
+        float size = isMain ? 236 : 158;
+        Node label = isMain ? MainLabel(words, open) : PaperLabel(words);
+        var picture = new Picture { Fit = PictureFit.Inside };
+        AddressablesUtil.LoadAsset<Sprite>("Home/Counter/" + thing, sprite => picture.Sprite = sprite);
+        Node face = new("Face") { label, new Node("Thing", Place.Top(76 - size, size, size)) { picture } };
+        return new($"{thing}-button") { new Button(open) { Face = isMain ? null : face }, new Panel { Color = SKColors.Transparent }, face };
+    }
+
+    private static Node MainLabel(string words, Action open) =>
+        Kit.Button("Label", new Button(open), (LOCALIZATION_DATA_TABLE.HomeUI, words), height: 116).At(Place.Top(138, 216, 116));
+
+    private static Node PaperLabel(string words) => new("Label", Place.Top(162, 180, 76))
+    {
         new Panel { Color = SKColor.Parse("#fbf0d8"), Radius = 12, StrokeColor = SKColor.Parse("#a87a45"), StrokeWidth = 5, Texture = Theme.FinePaper },
         Kit.Text((LOCALIZATION_DATA_TABLE.HomeUI, words), Theme.Label, align: TextAlign.Center).At(Place.Fill(12, 4, 12, 4)),
     };
@@ -46,8 +42,6 @@ public static class Counter
     /// <summary>The board on top and the drawers below it.</summary>
     private sealed class Wood : Artwork
     {
-        private const float Board = 102;
-
         private static readonly SKColor Bright = SKColor.Parse("#c58a55");
 
         protected override void Paint(SKCanvas canvas, Vector2 size)
@@ -71,10 +65,9 @@ public static class Counter
 
             void Shade(float top, float bottom, SKColor above, SKColor below)
             {
-                paint.Color = SKColors.White;
-                paint.Shader = SKShader.CreateLinearGradient(new(0, top), new(0, bottom), [above, below], SKShaderTileMode.Clamp);
+                using SKShader shader = SKShader.CreateLinearGradient(new(0, top), new(0, bottom), [above, below], SKShaderTileMode.Clamp);
+                (paint.Color, paint.Shader) = (SKColors.White, shader);
                 canvas.DrawRect(0, top, size.X, bottom - top, paint);
-                paint.Shader.Dispose();
                 paint.Shader = null;
             }
         }

@@ -89,6 +89,8 @@ public sealed partial class Sign
 
     public static readonly Sign Notice = new(Pen("M-23 -7 L-6 -7 L16 -20 L16 20 L-6 7 L-23 7 Z M-14 8 L-10 22 L-3 22 L-5 9 M24 -6 L24 6", 5.5f));
     public static readonly Sign Book = new(Pen("M0 -14 C-8 -21 -18 -20 -25 -18 L-25 17 C-18 15 -8 15 0 21 C8 15 18 15 25 17 L25 -18 C18 -20 8 -21 0 -14 L0 20", 5.5f));
+    public static readonly Sign Sound = new(Fill("M-24 -8 L-14 -8 L0 -20 L0 20 L-14 8 L-24 8 Z"), Pen("M9 -9 C14 -4 14 4 9 9 M17 -17 C27 -7 27 7 17 17", 5));
+    public static readonly Sign Silent = new(Fill("M-24 -8 L-14 -8 L0 -20 L0 20 L-14 8 L-24 8 Z"), Pen("M10 -8 L25 8 M25 -8 L10 8", 5));
     public static readonly Sign Bag = new(Pen("M-18 -8 L18 -8 L22 22 L-22 22 Z M-9 -8 C-9 -26 9 -26 9 -8", 6));
     public static readonly Sign Place = new(Fill("M0 24 C-22 0 -20 -24 0 -24 C20 -24 22 0 0 24 Z"), Fill(Dot(0, -7, 7), "#fffaf0"));
 }

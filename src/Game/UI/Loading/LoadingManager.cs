@@ -8,12 +8,22 @@ public static class LoadingManager
 {
     private const double OverlayDelay = 1;
 
-    private static readonly List<Work> Running = [];
+    private static readonly List<Work> All = [];
     private static SubLoadingScreen? _overlay;
     private static int _period;
 
     /// <summary>Whether any work is under way.</summary>
     public static bool IsSubLoadingShowing => Running.Count > 0;
+
+    /// <summary>Work ends with its stage, even if nobody can tell any more.</summary>
+    private static List<Work> Running
+    {
+        get
+        {
+            All.RemoveAll(static work => work.Stage != Stage.Current);
+            return All;
+        }
+    }
 
     private static bool IsDisplaying => Running.Exists(static work => work.DisplayLoading);
 
@@ -114,6 +124,8 @@ public static class LoadingManager
     /// <summary>One piece of work with its own hold on the input.</summary>
     internal sealed class Work(IDisposable block, bool displayLoading) : IDisposable
     {
+        public Stage Stage { get; } = Stage.Current;
+
         public bool DisplayLoading => displayLoading;
 
         public void Dispose()

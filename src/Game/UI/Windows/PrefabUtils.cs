@@ -8,6 +8,8 @@ public static class PrefabUtils
     /// <summary>Says which function builds the template with this key.</summary>
     public static void Define(string path, Func<Node> build) => Templates[path] = build;
 
+    public static bool Knows(string path) => Templates.ContainsKey(path);
+
     /// <summary>Builds what the program carries with it.</summary>
     public static Node Build(string path) => Find(path)();
 

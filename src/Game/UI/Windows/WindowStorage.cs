@@ -32,6 +32,8 @@ public static class WindowStorage
         Windows[typeof(TPresenter)] = new(layerName, prefabName, typeof(TWindow), isAddressable);
     }
 
+    public static bool Knows<TPresenter>() => Windows.ContainsKey(typeof(TPresenter));
+
     public static WindowCreateInfo GetWindowInfo<TPresenter>() => GetWindowInfo(typeof(TPresenter));
 
     public static WindowCreateInfo GetWindowInfo(Type type) =>

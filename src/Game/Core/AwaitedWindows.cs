@@ -1,0 +1,81 @@
+using Solvira.ApiTypes.Purchase;
+using Solvira.ApiTypes.User;
+using Solvira.UI.Popups;
+
+namespace Solvira.Home.Windows;
+
+// The home screen opens each of these when it is due or asked for. They are still to be built: as long as nobody has
+// registered a window, the popup queue passes it over, and a button says that it is still to come.
+
+/// <summary>Stands for a window that never opens.</summary>
+public abstract class AwaitedPresenter : WindowPresenter<MessagePopupWindow, MessagePopupModel>;
+
+public sealed class DailyMissionPopupPresenter : AwaitedPresenter;
+
+public sealed class EnergyStorePresenter : AwaitedPresenter
+{
+    /// <summary>Energy is served at breakfast and at supper.</summary>
+    public static bool NowInLimitedTime => Stage.Current.Clock.Now.Hour is >= 7 and <= 9 or >= 17 and <= 19;
+}
+
+public sealed class ExhibitionPopupPresenter : AwaitedPresenter;
+
+public sealed class GiftListV2Presenter : AwaitedPresenter;
+
+public sealed class LoginRewardsPresenter : AwaitedPresenter;
+
+public sealed class NoticePopupPresenter : AwaitedPresenter;
+
+public sealed class ReviewPopupPresenter : AwaitedPresenter;
+
+public sealed class SettingsPopupPresenter : AwaitedPresenter;
+
+public sealed class SideStoryQuestPopupPresenter : AwaitedPresenter;
+
+public sealed class SkinReturnPopupPresenter : AwaitedPresenter;
+
+public sealed class SNSEventPopupPresenter : AwaitedPresenter;
+
+public sealed class SpecialPackagePopupPresenter : AwaitedPresenter;
+
+public sealed class SpecialRewardsPresenter : AwaitedPresenter;
+
+public sealed class StoryReplayAskPopupPresenter : AwaitedPresenter;
+
+public sealed class StoryReplayPopupPresenter : AwaitedPresenter;
+
+public sealed class TutorialPresenter : AwaitedPresenter;
+
+public sealed class TwitterEventPopupPresenter : AwaitedPresenter;
+
+public sealed class UserInfoPresenter : AwaitedPresenter;
+
+public sealed class C2601EventPopupPresenter : AwaitedPresenter;
+
+public sealed class V2602EventPopupPresenter : AwaitedPresenter;
+
+public sealed class T2603EventPopupPresenter : AwaitedPresenter;
+
+public sealed class F2604EventPopupPresenter : AwaitedPresenter;
+
+public sealed class H2610EventPopupPresenter : AwaitedPresenter;
+
+public sealed record DailyMissionPopupArgs : IWindowArgs;
+
+public sealed record ExhibitionPopupArgs(string EventUrl) : IWindowArgs;
+
+public sealed record ReviewPopupArgs : IWindowArgs;
+
+public sealed record SkinReturnPopupArgs(string CurrentInitial) : IWindowArgs;
+
+public sealed record SNSEventPopupArgs(string GiftId, DateTime EndDate) : IWindowArgs;
+
+public sealed record SpecialPackagePopupArgs(SpecialPackageItem Item) : IWindowArgs;
+
+public sealed record SpecialRewardsArgs(SpecialRewardItem Reward) : IWindowArgs;
+
+public sealed record StoryReplayAskPopupArgs(string ReplayGroupId) : IWindowArgs;
+
+public sealed record StoryReplayPopupArgs : IWindowArgs;
+
+public sealed record TwitterEventPopupArgs : IWindowArgs;

@@ -1,0 +1,143 @@
+using Solvira.Core.UserData;
+using Solvira.Home.Windows;
+using Solvira.UI;
+using Solvira.UI.Animation;
+using Solvira.UI.Popups;
+using Solvira.UI.Widgets;
+
+namespace Solvira.Home.Character;
+
+/// <summary>The player with their level, and how they and the character on the screen are doing.</summary>
+public sealed class CharacterStatusPanel : Component
+{
+    private readonly Label _userNameText = new();
+    private readonly Label _levelText = new();
+    private readonly Label _thirstText = new();
+    private readonly Label _hungerText = new();
+    private readonly Label _affectionText = new();
+    private readonly Label _affectionLevelText = new();
+    private readonly Picture _profileImage = new();
+    private readonly Node _levelUpGlowEffect = new("Glow", Place.Fill(-6, -6, -6, -6)) { new Panel { Color = SKColors.Transparent, Radius = 66, StrokeColor = Theme.Gold, StrokeWidth = 7 } };
+    private readonly Node _profileImageRect;
+    private readonly ProgressBar _expProgressBar;
+    private readonly Gauge _experience = new();
+    private readonly Label _experienceText = new();
+    private readonly List<Action> _leave = [];
+
+    private CharacterStatusPanel()
+    {
+        _expProgressBar = new(_experience, _experienceText);
+        _profileImageRect = Kit.Face(_profileImage, SKColor.Parse("#b9d3bc"), 120).At(Place.TopLeft(16, 16, 120, 120));
+        _profileImageRect.Tag = RewardTargetModel.TAG_CHARACTER_PROFILE_ICON;
+    }
+
+    private static UserResourceModel Resources => DiContainer.Get<UserResourceModel>()!;
+
+    private static CharacterStatusModel Character => DiContainer.Get<CharacterStatusModel>()!;
+
+    private static CommonStatusModel Common => DiContainer.Get<CommonStatusModel>()!;
+
+    public static Node Build()
+    {
+        var panel = new CharacterStatusPanel();
+        Node name = Kit.Row(Gap.M, Kit.Text(panel._userNameText, Theme.Name, Theme.OnDark).Wide(), Kit.Text(panel._experienceText, Theme.Tiny with { Size = 26 }, Theme.OnDarkQuiet));
+        name.Get<HorizontalGroup>()!.Align = Align.Middle;
+        Node values = Kit.Row(
+            Gap.S,
+            Value(Sign.Thirst, panel._thirstText),
+            Value(Sign.Hunger, panel._hungerText),
+            Value(Sign.Heart, panel._affectionText),
+            Kit.Text(panel._affectionLevelText, Theme.Tiny, Theme.OnDarkQuiet));
+        values.Get<HorizontalGroup>()!.Align = Align.Middle;
+        Node experience = Kit.Progress(panel._experience, 12);
+        experience.Get<Panel>()!.Color = Theme.OnDark.Strong(.25f);
+        experience.Add(panel._expProgressBar);
+        return new("CharacterStatusPanel", Place.TopLeft(Gap.L, 132, 576, 176))
+        {
+            Surfaces.Glass(44),
+            new Button(panel.OnClickStatus),
+            panel,
+            Kit.Column(Gap.XS, name.At(Place.TopRow(0, 48)), experience, values.At(Place.TopRow(0, 56))).At(Place.Fill(152, 16, 28, 12)),
+            panel._profileImageRect,
+            panel._levelUpGlowEffect.At(Place.TopLeft(10, 10, 132, 132)),
+            new Node("Level", Place.TopLeft(42, 124, 68, 38)) { new Panel { Color = Theme.Gold, Radius = 19 }, Kit.Text(panel._levelText, Theme.Tiny, Theme.Shade, TextAlign.Center) },
+        };
+    }
+
+    public void OnClickStatus()
+    {
+        if (WindowStorage.Knows<UserInfoPresenter>())
+            DiContainer.Get<IWindowSystem>()!.OpenWindowOnce<UserInfoPresenter>(false, true, null);
+        else
+            DiContainer.Get<IWindowUtils>()!.OpenMessagePopupWindowWithKey(HomeUIKeys.StillToCome, LOCALIZATION_DATA_TABLE.HomeUI).Forget();
+    }
+
+    public static SKColor GetStatusTextColor(float statusValue) => statusValue switch
+    {
+        < 30 => ColorUtils.Red,
+        < 70 => ColorUtils.Yellow,
+        _ => ColorUtils.Green,
+    };
+
+    public void SetExpProgress(double exp, double expRequired)
+    {
+        if (expRequired > 0)
+            _expProgressBar.SetValue((float)(exp / expRequired), 0, $"{exp:N0} / {expRequired:N0}");
+    }
+
+    protected override void Started()
+    {
+        IMessageBus bus = DiContainer.Get<IMessageBus>()!;
+        bus.AddListener<SelectCharacterMessage>(OnSelectCharacterChanged);
+        bus.AddListener<UserNameChangedMessage>(OnUserNameChanged);
+        _leave.Add(() => bus.RemoveListener<SelectCharacterMessage>(OnSelectCharacterChanged));
+        _leave.Add(() => bus.RemoveListener<UserNameChangedMessage>(OnUserNameChanged));
+        _userNameText.Text = DiContainer.Get<IUserProfileService>()!.UserName ?? "";
+        Follow(Common.Thirst, thirst => Show(_thirstText, thirst));
+        Follow(Common.Hunger, hunger => Show(_hungerText, hunger));
+        Follow(Character.Affection, affection => Show(_affectionText, affection));
+        Follow(Character.AffectionLevel, level => _affectionLevelText.Text = $"Lv.{level}");
+        Follow(Resources.Level, level => _levelText.Text = $"{level}");
+        Follow(Resources.ReadyToLevelUp, OnReadyToLevelUpChanged);
+        Follow(Resources.Experience, experience => SetExpProgress(experience, Resources.ExpRequired.Value));
+        ShowPortrait(Character.CharacterId);
+    }
+
+    protected override void Destroyed() => _leave.ForEach(static leave => leave());
+
+    private static Node Value(Sign sign, Label label) => Kit.Row(6, Kit.Symbol(sign, 34, Theme.OnDarkQuiet), Kit.Text(label, Theme.Label));
+
+    private static void Show(Label text, float value)
+    {
+        text.Text = $"{value:F0}";
+        text.Color = GetStatusTextColor(value);
+    }
+
+    private void Follow<T>(Bindable<T> value, Action<T> show)
+    {
+        value.Subscribe(show, true);
+        _leave.Add(() => value.Unsubscribe(show));
+    }
+
+    private void OnReadyToLevelUpChanged(bool isReady)
+    {
+        _levelUpGlowEffect.Active = isReady;
+        IUIAnimationManager animations = DiContainer.Get<IUIAnimationManager>()!;
+        if (!isReady)
+            animations.CancelAll(_profileImageRect, true);
+        else if (!animations.IsCommandRegistered(_profileImageRect))
+            animations.Register(DiContainer.Get<IUIAnimationFactory>()!.Create(UIAnimationType.CompleteNotify_Loop, _profileImageRect), true);
+    }
+
+    private void OnSelectCharacterChanged(SelectCharacterMessage message) => ShowPortrait(message.CharacterId);
+
+    private void OnUserNameChanged(UserNameChangedMessage message) => _userNameText.Text = message.UserName;
+
+    private void ShowPortrait(string? characterId)
+    {
+        if (string.IsNullOrEmpty(characterId))
+            _profileImage.Sprite = null;
+        else
+            AddressablesUtil.LoadAsset<Sprite>(AddressableKeyFormatter.GetCharacterThumbnailImageKey(characterId), sprite => _profileImage.Sprite = sprite);
+    }
+}

@@ -1,0 +1,73 @@
+using Solvira.Core.Story;
+using Solvira.Core.Story.StoryStructs;
+using Solvira.UI;
+
+namespace Solvira.Home;
+
+/// <summary>Says where the player stands in the story, and how much is left until it goes on.</summary>
+internal sealed class StoryCard(Label title, Node progress, Gauge gauge, Label count) : Component
+{
+    private readonly List<Action> _leave = [];
+
+    public static Node Build(Action open, Node glow)
+    {
+        Label title = new(), count = new();
+        var gauge = new Gauge();
+        Node progress = Kit.Row(Gap.M, Kit.Progress(gauge, 18).Wide().At(new(new(0, .5f), new(1, .5f), new(.5f), Vector2.Zero, new(0, 18))), Kit.Text(count, Theme.Label, Theme.Quiet));
+        progress.Get<HorizontalGroup>()!.Align = Align.Middle;
+        Node words = Kit.Column(Gap.XS, Kit.Text(title, Theme.Name), progress);
+        Node card = Kit.Row(Gap.M, words.Wide(), Kit.Symbol(Sign.Next, 40, Theme.Quiet)).On(Surfaces.Card(32), new Padding(32, Gap.S, Gap.M, Gap.S));
+        card.Get<HorizontalGroup>()!.Align = Align.Middle;
+        card.Name = "QuestButton";
+        card.Place = Place.BottomLeft(Gap.L, 410, 560, 132);
+        card.Add(new Button(open));
+        card.Add(new StoryCard(title, progress, gauge, count));
+        glow.Add(new LayoutElement { Ignored = true });
+        card.Add(glow);
+        return card;
+    }
+
+    protected override void Created()
+    {
+        Listen<UserStoryProgressLoadedMessage>();
+        Listen<StoryEndedEvent>();
+        Listen<StoryQuestCompleteMessage>();
+        Listen<StoryQuestMainGroupCompleteMessage>();
+        LanguageSettingHelper.OnLanguageChanged += Show;
+    }
+
+    protected override void OnEnabled() => Show("");
+
+    protected override void Destroyed()
+    {
+        LanguageSettingHelper.OnLanguageChanged -= Show;
+        _leave.ForEach(static leave => leave());
+    }
+
+    private void Listen<T>() where T : IMessage
+    {
+        IMessageBus bus = DiContainer.Get<IMessageBus>()!;
+        void Refresh(T message) => Show("");
+        bus.AddListener<T>(Refresh);
+        _leave.Add(() => bus.RemoveListener<T>(Refresh));
+    }
+
+    private void Show(string language)
+    {
+        IStoryQuestManager quests = DiContainer.Get<IStoryQuestManager>()!;
+        StoryQuestMainGroupStruct.ItemStruct? group = quests.GetAvailableQuestMainGroup();
+        bool waitsForScene = DiContainer.Get<IStoryManager>()!.GetAvailableStory() != null || group == null;
+        progress.Active = !waitsForScene;
+        if (waitsForScene)
+        {
+            title.Text = LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.StoryGoesOn);
+            return;
+        }
+
+        title.Text = LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.QuestDescription, group!.QuestMainGroupId + "_title");
+        StoryQuestStruct.ItemStruct[] all = [.. (quests.GetQuestSubGroups(group) ?? []).SelectMany(sub => quests.GetQuests(sub) ?? [])];
+        int done = all.Count(quests.IsQuestCompletedInRun);
+        gauge.Value = all.Length == 0 ? 1 : (float)done / all.Length;
+        count.Text = $"{done}/{all.Length}";
+    }
+}

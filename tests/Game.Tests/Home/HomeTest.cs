@@ -1,0 +1,30 @@
+using Solvira.Core.Story;
+using Solvira.Core.Utils;
+using Solvira.Game.Tests.Story;
+using Solvira.Home;
+
+namespace Solvira.Game.Tests.Home;
+
+/// <summary>A player on the home screen, who has to fetch something before the story goes on.</summary>
+public abstract class HomeTest : StoryTest
+{
+    /// <summary>Somewhere on the character where nothing else is.</summary>
+    protected static readonly Vector2 Body = new(560, 1000);
+
+    protected HomeTest()
+    {
+        GoTo(StoryPoint.Before("story_01_003") with { Quests = [] });
+        Arrive();
+    }
+
+    protected HomeUIController Home => Rig.Stage.Root.GetBelow<HomeUIController>()!;
+
+    /// <summary>Comes to the home screen from elsewhere, and waits until it answers.</summary>
+    protected void Arrive()
+    {
+        Rig.Do(() => Rig.Stage.Scenes.Open(new Node("Title")));
+        Rig.InFrame(() => SceneLoader.LoadScene(SceneType.Home));
+        Rig.Until(() => Rig.Stage.Root.GetBelow<Life>() != null);
+        Rig.Advance(1);
+    }
+}
