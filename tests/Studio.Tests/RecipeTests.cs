@@ -55,10 +55,11 @@ public sealed class RecipeTests
     [Fact]
     public void A_key_goes_into_the_first_bundle_that_fits()
     {
-        var plan = new BundlePlan(["// pictures", "main: Backgrounds/main #first", "place-{1}: Backgrounds/*_* #places-{1}", "Home = places-cafe"]);
+        var plan = new BundlePlan(["// pictures", "main: Backgrounds/main #first", "place-{1}: Backgrounds/*_* #places-{1}", "#dark: *_night", "Home = places-cafe"]);
         Assert.Equal("main", plan.Place("Backgrounds/main").Bundle);
         var (bundle, labels) = plan.Place("Backgrounds/cafe_night");
-        Assert.Equal(("place-cafe", "places-cafe"), (bundle, Assert.Single(labels)));
+        Assert.Equal("place-cafe", bundle);
+        Assert.Equal(["places-cafe", "dark"], labels);
         Assert.Equal("places-cafe", Assert.Single(Assert.Single(plan.BuiltByTheProgram).Needs!));
         Assert.Throws<FormatException>(() => plan.Place("Sounds/Button"));
     }

@@ -80,18 +80,7 @@ public sealed class Workshop
     public void Make(IEnumerable<string> bundles, IProgress<MakingProgress>? progress = null)
     {
         string[] names = [.. bundles];
-        Product[] open = [.. names.Where(name => Finished(name) == null).SelectMany(name => _bundles[name]).Where(product => !File.Exists(FileOf(product)))];
-        int done = 0;
-        foreach (var kind in open.GroupBy(product => product.AtOnce).OrderBy(kind => kind.Key))
-        {
-            Parallel.ForEach(Partitioner.Create(kind, EnumerablePartitionerOptions.NoBuffering), new ParallelOptions { MaxDegreeOfParallelism = kind.Key },
-                product =>
-            {
-                MakeFile(product);
-                progress?.Report(new(Interlocked.Increment(ref done), open.Length, product.Key));
-            });
-        }
-
+        MakeFiles(names.Where(name => Finished(name) == null).SelectMany(name => _bundles[name]), progress);
         Parallel.ForEach(names, name => Make(name));
         Write(Path.Combine(Output, Catalogue.FileName), Catalogue.Write());
     }
@@ -120,12 +109,25 @@ public sealed class Workshop
         return bundle != null && File.Exists(Path.Combine(Output, "bundles", bundle.File)) ? bundle : null;
     }
 
+    private void MakeFiles(IEnumerable<Product> products, IProgress<MakingProgress>? progress = null)
+    {
+        Product[] open = [.. products.Where(product => !File.Exists(FileOf(product)))];
+        int done = 0;
+        foreach (var kind in open.GroupBy(product => product.AtOnce).OrderBy(kind => kind.Key))
+        {
+            var processors = new ParallelOptions { MaxDegreeOfParallelism = kind.Key };
+            Parallel.ForEach(Partitioner.Create(kind, EnumerablePartitionerOptions.NoBuffering), processors, product =>
+            {
+                MakeFile(product);
+                progress?.Report(new(Interlocked.Increment(ref done), open.Length, product.Key));
+            });
+        }
+    }
+
     private Bundle Pack(string name)
     {
         Product[] products = _bundles[name];
-        foreach (Product product in products)
-            MakeFile(product);
-
+        MakeFiles(products);
         string draft = Path.Combine(Output, "bundles", $".{name}.part");
         Archive.Write(draft, products.Select(product => (product.Key, FileOf(product))));
         Bundle bundle = Bundle.Of(name, draft);
