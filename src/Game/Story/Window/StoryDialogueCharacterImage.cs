@@ -8,6 +8,12 @@ public sealed class StoryDialogueCharacterImage(Picture image) : Component
 
     private static readonly Vector2 Lower = new(0, -260);
 
+    /// <summary>People grow and shrink around their eyes, as if they came nearer or stepped back: nobody turns into a child.</summary>
+    private static readonly Vector2 Eyes = new(.5f, 1.6f);
+
+    /// <summary>Those at the sides stand further out, so that nobody in the middle hides a face.</summary>
+    private const float Outwards = 45;
+
     private bool _isSilhouette;
     private Tween? _zoom;
 
@@ -31,14 +37,16 @@ public sealed class StoryDialogueCharacterImage(Picture image) : Component
     /// <summary>Puts somebody into their place, standing on the lower edge.</summary>
     public void Init(string charId, Sprite? sprite, CharacterPosition position, bool silhouette)
     {
-        Vector2 foot = position switch
+        (Vector2 foot, float aside) = position switch
         {
-            CharacterPosition.Left => Vector2.Zero,
-            CharacterPosition.Right => Vector2.UnitX,
-            _ => new(.5f, 0),
+            CharacterPosition.Left => (Vector2.Zero, -Outwards),
+            CharacterPosition.Right => (Vector2.UnitX, Outwards),
+            _ => (new Vector2(.5f, 0), 0),
         };
+        bool isLow = sprite != null && AddressablesUtil.GetAddress(sprite).Contains(LowPicture);
         (Node.AnchorMin, Node.AnchorMax, Node.Pivot) = (foot, foot, foot);
-        Node.Position = sprite != null && AddressablesUtil.GetAddress(sprite).Contains(LowPicture) ? Lower : Vector2.Zero;
+        Node.Position = new Vector2(aside, 0) + (isLow ? Lower : Vector2.Zero);
+        Node.Center = isLow ? new(.5f, 0) : Eyes;
         _isSilhouette = silhouette;
         image.Sprite = sprite;
         (CharId, CharPosition) = (charId, position);
