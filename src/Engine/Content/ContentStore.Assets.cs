@@ -26,14 +26,9 @@ public sealed partial class ContentStore
         if (Templates.ContainsKey(key))
             return Get<T>(key);
         SKData data = Read(key);
-        float scale = Stage.Current.PixelScale;
-        object asset = await Task.Run(() =>
-        {
-            object decoded = Decode(typeof(T), key, data);
-            // Otherwise the first frame that shows the picture would wait for its pixels.
-            (decoded as Sprite)?.ImageFor(scale);
-            return decoded;
-        });
+        object asset = await Task.Run(() => Decode(typeof(T), key, data));
+        if (asset is Sprite picture)
+            await picture.Prepare();
         return Share<T>(key, asset);
     }
 

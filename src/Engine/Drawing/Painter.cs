@@ -4,7 +4,7 @@ namespace Solvira.Engine;
 /// What a component paints with. The canvas's origin is the upper left corner of the node and down is positive,
 /// as in a picture. The paints are shared and already carry the node's opacity, so that painting allocates nothing.
 /// </summary>
-public sealed class Painter(SKCanvas canvas)
+public sealed class Painter
 {
     /// <summary>Trilinear sampling costs twenty times as much without a graphics card.</summary>
     public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
@@ -16,7 +16,9 @@ public sealed class Painter(SKCanvas canvas)
     private readonly SKPaint _stroke = new() { IsAntialias = true, Style = SKPaintStyle.Stroke };
     private readonly SKPaint _fade = new();
 
-    public SKCanvas Canvas { get; internal set; } = canvas;
+    internal Painter(SKCanvas canvas, Pixels pixels) => (Canvas, Pixels) = (canvas, pixels);
+
+    public SKCanvas Canvas { get; internal set; }
 
     /// <summary>The size of the node that is being painted.</summary>
     public Vector2 Size { get; private set; }
@@ -44,7 +46,7 @@ public sealed class Painter(SKCanvas canvas)
 
     internal Textures Textures { get; private set; } = new(1);
 
-    internal Pixels Pixels { get; } = new();
+    internal Pixels Pixels { get; }
 
     /// <summary>A paint that fills with a colour. It is good until the next call.</summary>
     public SKPaint Fill(SKColor color)

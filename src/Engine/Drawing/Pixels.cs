@@ -17,15 +17,19 @@ internal sealed class Pixels
     {
         if (!sprite.IsContent)
             return sprite.Image;
-        sprite.LastDrawn = _now;
-        if (sprite.Keeper != this)
-        {
-            Sweep();
-            _decoded.Add(sprite);
-            sprite.Keeper = this;
-        }
-
+        Expect(sprite);
         return sprite.ImageFor(scale);
+    }
+
+    /// <summary>Counts a sprite as seen: it is, or will be in a moment.</summary>
+    public void Expect(Sprite sprite)
+    {
+        sprite.LastDrawn = _now;
+        if (sprite.Keeper == this)
+            return;
+        Sweep();
+        _decoded.Add(sprite);
+        sprite.Keeper = this;
     }
 
     private void Sweep()

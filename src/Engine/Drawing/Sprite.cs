@@ -61,16 +61,32 @@ public sealed class Sprite
     /// <summary>When the picture was seen last.</summary>
     internal double LastDrawn { get; set; }
 
+    /// <summary>
+    /// Decodes the pixels on another thread, as large as the stage shows them, so that the first frame with the picture
+    /// need not wait. They are forgotten like all others when nobody sees them.
+    /// </summary>
+    public async Task Prepare()
+    {
+        Stage stage = Stage.Current;
+        stage.Pixels.Expect(this);
+        if (!IsContent || IsDecoded)
+            return;
+        float scale = stage.PixelScale;
+        (SKImage image, float size) = await Task.Run(() => Decode(scale));
+        if (IsDecoded)
+            image.Dispose();
+        else
+            (_image, _scale) = (image, size);
+    }
+
     /// <summary>The pixels that it takes to show the picture at a share of its own size. Content keeps no more of them than that.</summary>
     internal SKImage ImageFor(float scale)
     {
         if (_image != null && (_scale == 1 || scale <= _scale * Tolerance))
             return _image;
         Forget();
-        _scale = 1;
-        while (IsContent && scale <= _scale / 2 * Tolerance && _scale > 1 / 8f)
-            _scale /= 2;
-        return _image = _scale == 1 ? SKImage.FromEncodedData(_encoded).ToRasterImage(true) : DecodeSmaller();
+        (_image, _scale) = Decode(scale);
+        return _image;
     }
 
     internal void Forget()
@@ -79,18 +95,26 @@ public sealed class Sprite
         _image = null;
     }
 
-    private SKImage DecodeSmaller()
+    private (SKImage Image, float Scale) Decode(float wanted)
+    {
+        float scale = 1;
+        while (IsContent && wanted <= scale / 2 * Tolerance && scale > 1 / 8f)
+            scale /= 2;
+        return (scale == 1 ? SKImage.FromEncodedData(_encoded).ToRasterImage(true) : DecodeSmaller(scale), scale);
+    }
+
+    private SKImage DecodeSmaller(float scale)
     {
         using SKCodec codec = SKCodec.Create(_encoded);
         // WebP and JPEG can be decoded at another size; PNG answers with its own.
-        SKSizeI size = codec.GetScaledDimensions(_scale);
+        SKSizeI size = codec.GetScaledDimensions(scale);
         var format = new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         var pixels = new SKBitmap(format);
         codec.GetPixels(format, pixels.GetPixels());
-        if (size.Width > PixelSize.X * _scale * Tolerance)
+        if (size.Width > PixelSize.X * scale * Tolerance)
         {
             SKBitmap all = pixels;
-            pixels = all.Resize(format.WithSize((int)MathF.Ceiling(PixelSize.X * _scale), (int)MathF.Ceiling(PixelSize.Y * _scale)), Painter.Smooth);
+            pixels = all.Resize(format.WithSize((int)MathF.Ceiling(PixelSize.X * scale), (int)MathF.Ceiling(PixelSize.Y * scale)), Painter.Smooth);
             all.Dispose();
         }
 

@@ -78,6 +78,9 @@ public sealed class Stage
     /// <summary>Pixels of the screen a canvas unit, in the last picture.</summary>
     internal float PixelScale => _painter?.PixelScale ?? 1;
 
+    /// <summary>The decoded content of this stage.</summary>
+    internal Pixels Pixels { get; } = new();
+
     internal bool HasCaches { get; set; }
 
     /// <summary>Where drawing and touches begin, from back to front: subtrees with a sorting of their own, and the root among them.</summary>
@@ -129,10 +132,10 @@ public sealed class Stage
     {
         NeedsDraw = false;
         Pointers.LookAgain = true;
-        Painter painter = _painter ??= new Painter(canvas);
+        Painter painter = _painter ??= new Painter(canvas, Pixels);
         painter.Canvas = canvas;
         painter.PixelScale = canvas.TotalMatrix.ScaleX;
-        painter.Pixels.Begin(Clock.UnscaledTime);
+        Pixels.Begin(Clock.UnscaledTime);
         IReadOnlyList<Node> roots = SortedRoots;
         for (int i = 0; i < roots.Count; i++)
             roots[i].DrawSorted(painter);

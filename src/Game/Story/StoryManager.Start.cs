@@ -74,7 +74,11 @@ public sealed partial class StoryManager
             await LoadingManager.ShowSubLoading(() => Download(keys));
     }
 
-    public Task PreloadStoryAssets(IEnumerable<StoryConfig> configs) => LoadingManager.ShowSubLoading(() => LoadPictures(configs));
+    public Task PreloadStoryAssets(IEnumerable<StoryConfig> configs) => LoadingManager.ShowSubLoading(async () =>
+    {
+        await DownloadPictures(configs);
+        await LinesAhead.LoadFirst(configs.FirstOrDefault());
+    });
 
     /// <summary>Whether there is more of a scene than its place in the story.</summary>
     internal static bool IsWritten(string storyId) => AddressablesUtil.IsKeyExist(string.Format(StoryResourcePathFormat, storyId));
@@ -82,12 +86,12 @@ public sealed partial class StoryManager
     /// <summary>The scene that is played right after another one, or null when quests stand between.</summary>
     internal static string? FindFollowing(string storyId) => StoryStruct.Map.ContainsKey(storyId) ? ScenesUntilQuest(storyId).FirstOrDefault() : null;
 
-    /// <summary>Loads everything that scenes show, while the player goes on.</summary>
-    internal static Task LoadPictures(IEnumerable<StoryConfig> configs) => Task.WhenAll(configs.SelectMany(static config => (IEnumerable<string>)
+    /// <summary>Brings everything that scenes show to the device. Their lines load it a little ahead of the player.</summary>
+    internal static Task DownloadPictures(IEnumerable<StoryConfig> configs) => AddressablesUtil.DownloadAssets(configs.SelectMany(static config => (IEnumerable<string>)
     [
         .. config.GetAllBackgroundImageKeys(), .. config.GetAllPopupImageKeys(),
         .. config.GetAllNameplateImageKeys(), .. config.GetAllSpeakingCharacterImageKeys(),
-    ]).Distinct().Select(static key => AddressablesUtil.LoadAsset<Sprite>(key)));
+    ]).Distinct());
 
     private static async Task Download(string[] keys)
     {

@@ -88,6 +88,21 @@ public static class AddressablesUtil
     public static void DownloadAsset(string key, ProgressFunc? progress, Action<bool>? onComplete) =>
         Answer(TryDownload(key, progress), onComplete).Forget();
 
+    /// <summary>Brings all that several keys need to the device in one download, and loads nothing of it.</summary>
+    public static async Task<bool> DownloadAssets(IEnumerable<string> keys)
+    {
+        try
+        {
+            await _store.Download(await _store.Missing(keys.Where(IsKeyExist))).Completion;
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Error("Requested download failed.", error);
+            return false;
+        }
+    }
+
     public static async Task<T?> LoadAsset<T>(string key) where T : class
     {
         if (!IsKeyExist(key))

@@ -14,6 +14,9 @@ internal sealed class LinesAhead
 
     private readonly Dictionary<StoryDialogueEntry, Task<LineAssets>> _lines = [];
 
+    /// <summary>Fetches what a scene begins with, so that its window opens with a line in it.</summary>
+    public static Task LoadFirst(StoryConfig? scene) => Task.WhenAll(scene?.Entries.Take(Count).Select(Load) ?? []);
+
     /// <summary>What a line needs. Those after it are fetched too, those before it are forgotten.</summary>
     public async Task<LineAssets> Load(IReadOnlyList<StoryDialogueEntry> entries, int index)
     {
@@ -38,9 +41,22 @@ internal sealed class LinesAhead
     private static async Task<LineAssets> Load(StoryDialogueEntry entry)
     {
         Task<SoundClip?> voice = LoadVoice(entry);
-        Task<Sprite?> speaker = AddressablesUtil.LoadAsset<Sprite>(entry.GetSpeakingCharacterImageKey(StoryConfig.GenderOf(entry)));
-        Task<Sprite?> background = AddressablesUtil.LoadAsset<Sprite>(entry.GetBackgroundImageKey());
-        return new(await voice, await speaker, await background ?? await AddressablesUtil.LoadAsset<Sprite>("Backgrounds/main"));
+        Task<Sprite?> speaker = LoadPicture(entry.GetSpeakingCharacterImageKey(StoryConfig.GenderOf(entry)));
+        Task<Sprite?> background = LoadPicture(entry.GetBackgroundImageKey());
+        // The window asks for these itself, and finds them at hand.
+        await Task.WhenAll(
+            LoadPicture(entry.GetNameplateImageKey()), LoadPicture(entry.GetPopupImageKey()),
+            AddressablesUtil.LoadAsset<SoundClip>(AddressableKeyFormatter.GetStorySfxKey(entry.SfxId)));
+        return new(await voice, await speaker, await background ?? await LoadPicture("Backgrounds/main"));
+    }
+
+    /// <summary>A picture stays loaded, but its pixels are forgotten when it was not seen for a while.</summary>
+    private static async Task<Sprite?> LoadPicture(string key)
+    {
+        Sprite? picture = await AddressablesUtil.LoadAsset<Sprite>(key);
+        if (picture != null)
+            await picture.Prepare();
+        return picture;
     }
 
     /// <summary>Plays without the voices that the player did not download, and of those characters who must be bought first.</summary>

@@ -95,6 +95,6 @@ public sealed partial class StoryPresenter
         if (!_storyConfigs.TryPeek(out StoryConfig? next) && !IsReplay && StoryManager.FindFollowing(story.StoryId) is { } following)
             next = await Stories.GetStoryConfig(following);
         if (next != null)
-            await StoryManager.LoadPictures([next]);
+            await StoryManager.DownloadPictures([next]);
     }
 }

@@ -166,7 +166,7 @@ public sealed partial class StoryPresenter : WindowPresenter<StoryWindow, StoryM
     private async void OnUserGenderChanged(UserGenderChangedMessage message)
     {
         _ahead.Forget();
-        await Stories.PreloadStoryAssets(Model.StoryConfig == null ? _storyConfigs : _storyConfigs.Append(Model.StoryConfig));
+        await Stories.PreloadStoryAssets(Model.StoryConfig == null ? _storyConfigs : _storyConfigs.Prepend(Model.StoryConfig));
         if (IsValid)
             View.ExchangeUserImages(message.ChangedAsFemale);
     }
