@@ -8,7 +8,6 @@ using Solvira.Core.Rewards.LoginRewards;
 using Solvira.Core.Rewards.SpecialRewards;
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
-using Solvira.Core.Tutorial;
 using Solvira.Core.UserData;
 using Solvira.GiftSendingEventStructs;
 using Solvira.Store;
@@ -94,11 +93,6 @@ internal sealed class AwaitedGifts : IGiftProgressService, IGiftBatchProgressSer
     public bool IsRewardClaimable(GiftSendingEventType eventType) => false;
 
     public Task LoadEventDatas(bool loadIfDataNotContains = false) => Task.CompletedTask;
-}
-
-internal sealed class AwaitedTutorials : ITutorialManager
-{
-    public Task StartHomeTutorial(StoryQuestMainGroupStruct.ItemStruct mainGroup) => Task.CompletedTask;
 }
 
 internal sealed class AwaitedRewards : ILoginRewardsService, ISpecialRewardsService

@@ -44,8 +44,6 @@ public sealed class StoryReplayAskPopupPresenter : AwaitedPresenter;
 
 public sealed class StoryReplayPopupPresenter : AwaitedPresenter;
 
-public sealed class TutorialPresenter : AwaitedPresenter;
-
 public sealed class TwitterEventPopupPresenter : AwaitedPresenter;
 
 public sealed class UserInfoPresenter : AwaitedPresenter;

@@ -1,10 +1,12 @@
 using Solvira.Core.Gift;
 using Solvira.Core.Notifications;
 using Solvira.Core.Story;
+using Solvira.Core.Tutorial;
 using Solvira.Core.UserData;
 using Solvira.Home;
 using Solvira.Home.Character;
 using Solvira.Home.Story;
+using Solvira.Home.Tutorial;
 using Solvira.Home.UI;
 using Solvira.Home.Windows.CharacterTouchBark;
 using Solvira.Home.Windows.StoryModePopup;
@@ -125,7 +127,7 @@ public sealed class CoreRoot : DiRoot
         Bind<UIAnimationFactory>();
         Bind<CharacterBackgroundService>();
         Bind<CharacterSkinService>();
-        Bind<AwaitedTutorials>();
+        Bind<TutorialManager>();
     }
 
     protected override void Run()
@@ -217,5 +219,6 @@ public sealed class CoreRoot : DiRoot
         WindowStorage.Register<UserGenderChangePanelPresenter, UserGenderChangePanelWindow>(WindowName.UserGenderChangePanel, SortingLayers.Modal, true);
         WindowStorage.Register<CharacterTouchBarkPresenter, CharacterTouchBarkWindow>(WindowName.CharacterTouchBark, SortingLayers.Popup, true);
         WindowStorage.Register<AffectionLevelUpPopupPresenter, AffectionLevelUpPopupWindow>(WindowName.AffectionLevelUpPopup, SortingLayers.Popup, true);
+        WindowStorage.Register<TutorialPresenter, TutorialWindow>(WindowName.Tutorial, SortingLayers.Tutorial, true);
     }
 }

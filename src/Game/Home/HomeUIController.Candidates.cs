@@ -6,6 +6,7 @@ using Solvira.Core.Rewards.SpecialRewards;
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
 using Solvira.Core.Tutorial;
+using Solvira.Home.Tutorial;
 using Solvira.Core.UserData;
 using Solvira.EventStoryStructs;
 using Solvira.Home.Story;

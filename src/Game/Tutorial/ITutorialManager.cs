@@ -2,9 +2,18 @@ using Solvira.Core.Story.StoryStructs;
 
 namespace Solvira.Core.Tutorial;
 
-/// <summary>Shows new players what to do next.</summary>
+/// <summary>Starts tutorials when their quests come, and keeps the running one on the screen.</summary>
 public interface ITutorialManager
 {
-    /// <summary>Starts the home screen's tutorial that comes with a group of quests, if there is one.</summary>
-    Task StartHomeTutorial(StoryQuestMainGroupStruct.ItemStruct mainGroup);
+    /// <summary>Whether the player is being shown something.</summary>
+    bool IsTutorialActive { get; }
+
+    /// <summary>Whether nothing is left to explain about a group of quests.</summary>
+    bool IsTutorialCompleted(StoryQuestMainGroupStruct.ItemStruct? questMainGroup);
+
+    /// <summary>Explains a group of quests where the player reads them, once.</summary>
+    Task StartQuestTutorial(StoryQuestMainGroupStruct.ItemStruct? questMainGroup);
+
+    /// <summary>Explains at home where to go for a group of quests, once.</summary>
+    Task StartHomeTutorial(StoryQuestMainGroupStruct.ItemStruct? questMainGroup);
 }

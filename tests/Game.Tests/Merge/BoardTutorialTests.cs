@@ -1,0 +1,94 @@
+using System.Numerics;
+using Solvira.Core;
+using Solvira.Core.Messages.Scene;
+using Solvira.Core.Messages.Tutorial;
+using Solvira.Core.Story;
+using Solvira.Core.Tutorial;
+using Solvira.Core.Utils;
+using Solvira.Engine;
+using Solvira.Home.Tutorial;
+using Solvira.UI.Windows;
+using Tavrel.Core.FieldElements;
+using Tavrel.Game.Messages;
+
+namespace Solvira.Game.Tests.Merge;
+
+/// <summary>How a new player learns the board.</summary>
+public sealed class BoardTutorialTests : BoardTest
+{
+    private static ITutorialManager Tutorials => DiContainer.Get<ITutorialManager>()!;
+
+    [Fact]
+    public void A_new_player_learns_to_merge_by_merging()
+    {
+        List<int> steps = [];
+        string? completed = null;
+        Bus.AddListener<TutorialStepChangedMessage>(step => steps.Add(step.CurrentStepIndex));
+        Bus.AddListener<TutorialCompletedMessage>(tutorial => completed = tutorial.TutorialId);
+        Begin();
+        Rig.Picture("tutorial-read");
+        Rig.Tap("ScreenTouchButton");
+        Rig.Advance(.4);
+        Rig.Picture("tutorial-merge");
+        Assert.Equal([Cell(4, 2).Node.WorldCenter, Cell(4, 4).Node.WorldCenter], Rings());
+
+        // Anything else may be done first, and the rings follow.
+        Drag((4, 2), (6, 2));
+        Assert.Equal([0, 1], steps);
+        Assert.Contains(Cell(6, 2).Node.WorldCenter, Rings());
+        Drag((6, 2), (4, 4));
+        Assert.Equal([0, 1, 2], steps);
+
+        GridPoint[] crackers = [.. Board.FieldElements.Values.Where(static element => element.InfoParameters.Name == "Food_Item1_Lv1_Crackers").Select(static element => element.InfoParameters.LogicPosition)];
+        Drag((crackers[0].X, crackers[0].Y), (crackers[1].X, crackers[1].Y));
+        Assert.Equal([0, 1, 2, 3], steps);
+        Rig.Tap("ScreenTouchButton");
+        Rig.Advance(.3);
+        Rig.Tap("ScreenTouchButton");
+        Rig.Advance(.3);
+        Assert.Equal("Tutorial_001", completed);
+        Assert.False(Tutorials.IsTutorialActive);
+    }
+
+    [Fact]
+    public void Nobody_is_locked_in()
+    {
+        Begin();
+        Rig.Tap("ScreenTouchButton");
+        Rig.Advance(.3);
+        IWindowSystem windows = DiContainer.Get<IWindowSystem>()!;
+        Rig.InFrame(() => windows.CloseLastWindow());
+        Assert.False(windows.IsWindowOpened<TutorialPresenter>());
+        Rig.Advance(1.2);
+        Assert.Equal(2, Rings().Length);
+
+        // One of the two cups is gone: a tap goes on.
+        Rig.InFrame(() => Bus.Fire(new RemoveElementMessage { RemoveAtPoint = new(4, 2) }));
+        Rig.Advance(.3);
+        Assert.Empty(Rings());
+        Rig.Tap("ScreenTouchButton");
+        Rig.Advance(.3);
+
+        Rig.InFrame(() => Bus.Fire(new SceneLoadedMessage { SceneType = SceneType.Home }));
+        Rig.Until(() => !Tutorials.IsTutorialActive);
+        Rig.Advance(1.2);
+        Assert.False(windows.IsWindowOpened<TutorialPresenter>());
+    }
+
+    private Vector2[] Rings() => [.. Rig.Find("TutorialWindow/Pointers").Children.Where(static icon => icon.Name == "Pulse").Select(static icon => icon.WorldCenter).OrderBy(static place => place.X)];
+
+    /// <summary>Comes back to the board when the first scenes are over.</summary>
+    private void Begin()
+    {
+        Rig.InFrame(() =>
+        {
+            UserStoryModel story = DiContainer.Get<UserStoryModel>()!;
+            story.SetUserStoryState("story_01_001", StoryState.Completed);
+            story.SetUserStoryState("story_01_002", StoryState.Completed);
+            Rig.Stage.Scenes.Open(new Node("Home"));
+        });
+        Rig.InFrame(() => SceneLoader.LoadScene(SceneType.MergeGame));
+        Rig.Until(() => DiContainer.Get<IWindowSystem>()!.IsWindowOpened<TutorialPresenter>());
+        Rig.Advance(1);
+    }
+}
