@@ -69,7 +69,7 @@ public static class StoryEffectAnimationHelper
     }
 }
 
-/// <summary>Shows a thing in the middle of the screen while one line is read.</summary>
+/// <summary>Shows a thing in front of the people while one line is read.</summary>
 public sealed class StoryDialoguePopupImageHelper : StoryDialogueHelper, ITemplate
 {
     private const float FadeTime = .4f;
@@ -88,9 +88,9 @@ public sealed class StoryDialoguePopupImageHelper : StoryDialogueHelper, ITempla
     {
         var helper = new StoryDialoguePopupImageHelper();
         helper._popupRect.Active = false;
-        // A thing that is shown deserves a look: twice the room that it is given.
-        helper._popupRect.Scale = new(2.1f);
-        return new Node("PopupImage", Place.Middle(0, 0, 0, 160)) { helper, helper._popupRect };
+        // A thing that is shown deserves a look: half as much again as the room that it is given, and below all faces.
+        helper._popupRect.Scale = new(1.5f);
+        return new Node("PopupImage", Place.Middle(0, 0, 0, -250)) { helper, helper._popupRect };
     }
 
     public override void Init(string storyId, string itemId)

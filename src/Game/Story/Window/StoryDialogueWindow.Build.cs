@@ -16,7 +16,7 @@ public sealed partial class StoryDialogueWindow : ITemplate
     /// <summary>How lines can be written, by the names that scenes give.</summary>
     private static readonly Dictionary<string, TextStyle> TextStyles = new() { ["StoryDialogue_default"] = Theme.Speech };
 
-    private readonly Label _characterName = new() { ReadsTags = false };
+    private readonly Label _characterName = new() { ReadsTags = false, Wraps = false };
     private readonly Label _dialogueText = new() { VerticalAlign = VerticalAlign.Top };
     private readonly Picture _nameplateImage = new();
     private readonly Toggle _autoPlayToggle = new();
