@@ -95,6 +95,13 @@ internal sealed class AwaitedGifts : IGiftProgressService, IGiftBatchProgressSer
     public Task LoadEventDatas(bool loadIfDataNotContains = false) => Task.CompletedTask;
 }
 
+/// <summary>Asks whether a reward of a gift event is the right one, and claims it.</summary>
+internal static class GiftEventRewardClaimFlow
+{
+    public static void ConfirmAndClaim(GiftSendingEventType eventType, string backgroundId, Action? onCompleted) =>
+        throw new NotSupportedException($"No event has rewards yet. type: {eventType}, id: {backgroundId}");
+}
+
 internal sealed class AwaitedRewards : ILoginRewardsService, ISpecialRewardsService
 {
     public bool IsLoginRewardAvailable => false;

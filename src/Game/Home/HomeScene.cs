@@ -34,8 +34,8 @@ internal static class HomeScene
                 (Sign.Gear, HomeUIKeys.HomeSettings, () => home.OnSettingsClick())),
         };
         Node top = BalanceStrip.Build(), status = CharacterStatusPanel.Build(), progress = Progress(out ProgressBar bar);
-        Node dialogue = AwaitedChat.Build(() => home.ReturnToLobby()), characters = new("CharacterCanvas") { Active = false };
-        dialogue.Active = false;
+        Node dialogue = AwaitedChat.Build(() => home.ReturnToLobby()), characters = CharacterCanvas.Build(() => home.ReturnToLobby());
+        dialogue.Active = characters.Active = false;
         var selector = new CharacterSelector(bar);
         home = new HomeUIController
         {

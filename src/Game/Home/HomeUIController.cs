@@ -194,10 +194,10 @@ public sealed partial class HomeUIController : Component
 
     private static void TellAwaited() => WindowUtils.OpenMessagePopupWindowWithKey(HomeUIKeys.StillToCome, LOCALIZATION_DATA_TABLE.HomeUI).Forget();
 
-    private static void Load(SceneType scene)
+    internal static void Load(SceneType scene, params object[] args)
     {
         if (PrefabUtils.Knows(scene.ToString()))
-            SceneLoader.LoadScene(scene);
+            SceneLoader.LoadScene(scene, args);
         else
             TellAwaited();
     }

@@ -110,14 +110,16 @@ public static class LoadingManager
         _overlay.Node.Active = true;
     }
 
+    /// <remarks>Work may end while the program closes, on a thread without a stage, so that it only knows its own.</remarks>
     private static void End(Work work)
     {
-        Running.Remove(work);
-        Log.Info($"End SubLoading. Wait func count: {Running.Count}");
-        if (IsDisplaying)
+        All.Remove(work);
+        List<Work> others = All.FindAll(other => other.Stage == work.Stage);
+        Log.Info($"End SubLoading. Wait func count: {others.Count}");
+        if (others.Exists(static other => other.DisplayLoading))
             return;
         _period++;
-        if (_overlay is { IsAlive: true })
+        if (_overlay is { IsAlive: true } && _overlay.Node.Stage == work.Stage)
             _overlay.Node.Active = false;
     }
 
@@ -130,7 +132,7 @@ public static class LoadingManager
 
         public void Dispose()
         {
-            if (!Running.Contains(this))
+            if (!All.Contains(this))
                 return;
             block.Dispose();
             End(this);
