@@ -6,7 +6,7 @@ namespace Solvira.Core.Tutorial;
 /// <summary>Finds the controls that a tutorial points at.</summary>
 public interface IUiTargetFinder
 {
-    /// <summary>The control that carries a tag and can be seen, or null.</summary>
+    /// <summary>The control with a tag, or a name, that can be seen, or null.</summary>
     Node? FindTagComponent(string tag);
 
     /// <summary>The middle of a control in the canvas's own space.</summary>
@@ -35,7 +35,7 @@ public sealed class UiTargetFinder : IUiTargetFinder
     public Node? FindTagComponent(string tag)
     {
         Node? found = null;
-        Stage.Current.Root.Walk(node => found ??= node.ActiveInTree && node.Tag == tag ? node : null);
+        Stage.Current.Root.Walk(node => found ??= node.ActiveInTree && (node.Tag == tag || node.Name == tag) ? node : null);
         return found;
     }
 

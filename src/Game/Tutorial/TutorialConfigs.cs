@@ -17,7 +17,7 @@ internal static class TutorialConfigs
             Merge("tutorial_001_02", Zeki, "Beverage_Item1_Lv2_PaperCup"),
             Merge("tutorial_001_03", Zeki, "Food_Item1_Lv1_Crackers"),
             Read("tutorial_001_04", Zeki),
-            Press("tutorial_001_05", Zeki, "QuestClaimButton"),
+            Press("tutorial_001_05", Zeki, "HandInButton"),
         ]),
         new("Tutorial_002", SceneType.MergeGame,
         [
@@ -58,8 +58,8 @@ internal static class TutorialConfigs
             Read("main_03010101_03", Momo),
             Press("main_03010101_04", Momo, Booster),
         ]),
-        new("QuestTutorial_001", SceneType.Home, [Press("quest_tutorial_001_01", Zeki, "QuestCompleteButton")]),
-        new("QuestTutorial_002", SceneType.Home, [Press("quest_tutorial_002_01", Bird, "QuestShortcutButton")]),
+        new("QuestTutorial_001", SceneType.Home, [Press("quest_tutorial_001_01", Zeki, "CompleteButton")]),
+        new("QuestTutorial_002", SceneType.Home, [Press("quest_tutorial_002_01", Bird, "ShortcutButton")]),
         new("QuestTutorial_003", SceneType.Home,
         [
             Read("quest_tutorial_003_01", Ethan),
@@ -68,7 +68,7 @@ internal static class TutorialConfigs
         new("HomeTutorial_001", SceneType.Home,
         [
             Read("home_tutorial_001_01", Ethan),
-            Press("home_tutorial_001_02", Ethan, "MergeButton"),
+            Press("home_tutorial_001_02", Ethan, "merge-button"),
         ]),
     }.ToDictionary(static config => config.Name);
 
@@ -80,7 +80,8 @@ internal static class TutorialConfigs
 
     private static TutorialStep Tap(string text, string speaker, string generator) => Step(TutorialStepType.DefaultGenerator, text, speaker, generator);
 
-    private static TutorialStep Press(string text, string speaker, string control) => Step(TutorialStepType.TargetComponent, text, speaker, control);
+    private static TutorialStep Press(string text, string speaker, string control) =>
+        Step(TutorialStepType.TargetComponent, text, speaker, control) with { HighlightRadiusMultiplier = 1.2f };
 
     private static TutorialStep Step(TutorialStepType type, string text, string speaker, string target = "") =>
         new(type, text, AddressableKeyFormatter.GetCharacterThumbnailImageKey(speaker), target);

@@ -43,8 +43,10 @@ public sealed class BoardTutorialTests : BoardTest
         Drag((crackers[0].X, crackers[0].Y), (crackers[1].X, crackers[1].Y));
         Assert.Equal([0, 1, 2, 3], steps);
         Rig.Tap("ScreenTouchButton");
-        Rig.Advance(.3);
-        Rig.Tap("ScreenTouchButton");
+        Rig.Advance(.6);
+        Rig.Picture("tutorial-control");
+        // Whoever doesn't press what is shown goes on, too.
+        Rig.Tap(Rig.Stage.Size / 2);
         Rig.Advance(.3);
         Assert.Equal("Tutorial_001", completed);
         Assert.False(Tutorials.IsTutorialActive);
@@ -73,6 +75,27 @@ public sealed class BoardTutorialTests : BoardTest
         Rig.Until(() => !Tutorials.IsTutorialActive);
         Rig.Advance(1.2);
         Assert.False(windows.IsWindowOpened<TutorialPresenter>());
+    }
+
+    [Fact]
+    public void A_control_is_pressed_through_the_hole_that_follows_it()
+    {
+        int presses = 0;
+        Node control = new("StockButton", Place.Middle(200, 100, 100, 300)) { new Button(() => presses++) };
+        Rig.Stage.Scenes.Open(new Node("Home") { control });
+        Rig.Advance(.1);
+        Rig.InFrame(() => DiContainer.Get<IWindowSystem>()!.OpenWindow<TutorialPresenter>(true, false, new TutorialArgs(new("Shown", SceneType.Home,
+            [new(TutorialStepType.TargetComponent, "tutorial_002_01", "", "StockButton") { HighlightRadiusMultiplier = 1.5f }]))).Forget());
+        Rig.Advance(.3);
+        Spotlight hole = Rig.Find("TutorialWindow/Dim").Get<Spotlight>()!;
+        Assert.Equal(new Vector2(300), hole.HoleSize);
+        control.Position += new Vector2(-150, 80);
+        Rig.Advance(.1);
+        Assert.Equal(control.WorldCenter, hole.Node.ToWorld(hole.Center));
+        Rig.Tap("StockButton");
+        Rig.Advance(.3);
+        Assert.Equal(1, presses);
+        Assert.False(DiContainer.Get<IWindowSystem>()!.IsWindowOpened<TutorialPresenter>());
     }
 
     private Vector2[] Rings() => [.. Rig.Find("TutorialWindow/Pointers").Children.Where(static icon => icon.Name == "Pulse").Select(static icon => icon.WorldCenter).OrderBy(static place => place.X)];
