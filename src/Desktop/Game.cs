@@ -3,7 +3,6 @@ using Solvira.Core.Utils;
 using Solvira.Engine;
 using Solvira.Net;
 using Solvira.Server;
-using Solvira.Title;
 using Solvira.UI.Windows;
 
 namespace Solvira.Desktop;
@@ -32,7 +31,7 @@ internal sealed class Game : IAsyncDisposable
         string address = _address ?? _server!.GetAwaiter().GetResult().Address;
         ApiSettings.Current = new(address, stage.Platform.DeviceId, GameServer.Version, _folder.Path);
         AddressablesUtil.Connect(_folder.File("content"), new Uri(address + "/content/"));
-        TitleArt.Open(_content.Folder).GetAwaiter().GetResult();
+        _content.OpenTitle().GetAwaiter().GetResult();
         CoreRoot.Install(stage);
         stage.Scenes.Open(_scene == null ? PrefabUtils.Build(nameof(SceneType.Title)) : new Node(nameof(SceneType.Title)) { new Rehearsal(_scene) });
         stage.Platform.Links.Listen(_folder, stage.Scheduler).Forget();

@@ -27,6 +27,7 @@ internal sealed partial class Boot
 
     private List<Bundle> _bundlesToDownload = [];
     private double _totalDownloadSize;
+    private string _model = "";
 
     private static IAuthManager AuthManager => DiContainer.Get<IAuthManager>()!;
 
@@ -109,10 +110,11 @@ internal sealed partial class Boot
     {
         CharacterStatusModel character = DiContainer.Get<CharacterStatusModel>()!;
         string id = character.CharacterId ?? "ethan";
-        string model = AddressableKeyFormatter.GetCharacterSkinAssetKey(id, character.SkinInitial ?? "default", DiContainer.Get<UserSettingsData>()!.GraphicQualityLevel);
-        string[] keys = [.. ResourceKeysToDownload, AddressablesUtil.IsKeyExist(model) ? model : id + "_default_high"];
+        _model = AddressableKeyFormatter.GetCharacterSkinAssetKey(id, character.SkinInitial ?? "default", DiContainer.Get<UserSettingsData>()!.GraphicQualityLevel);
+        if (!AddressablesUtil.IsKeyExist(_model))
+            _model = id + "_default_high";
 
-        (List<Bundle> pictures, double size) = await DownloadSizeChecker.GetExactDownloadSizeAsync(keys, progress => Report(progress / 2));
+        (List<Bundle> pictures, double size) = await DownloadSizeChecker.GetExactDownloadSizeAsync([.. ResourceKeysToDownload, _model], progress => Report(progress / 2));
         (List<Bundle> voices, double more) = await FindVoices(id);
         (_bundlesToDownload, _totalDownloadSize) = ([.. pictures, .. voices], size + more);
     }
@@ -171,7 +173,10 @@ internal sealed partial class Boot
 
     private async Task LoadHomeScene()
     {
+        // Whoever stands there would otherwise come a moment after the room.
+        await Task.WhenAll(AddressablesUtil.LoadAsset<string>(_model), AddressablesUtil.LoadAsset<Sprite>(_model + ".picture"));
         DiContainer.Get<IWindowSystem>()!.CloseWindowAll();
+        TitleCurtain.Hang(Node);
         SceneLoader.LoadScene(SceneType.Home);
         await Wait.Until(static () => !SceneLoader.IsLoading, Lifetime);
         // Otherwise the title would be gone.

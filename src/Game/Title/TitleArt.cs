@@ -15,17 +15,20 @@ public static class TitleArt
 
     private static ContentStore? _store;
 
-    /// <param name="folder">The finished content beside the program.</param>
-    public static async Task Open(string folder)
+    /// <summary>Opens what lies beside the program, and says whether the title is there in full.</summary>
+    /// <param name="folder">The finished content.</param>
+    public static async Task<bool> Open(string folder)
     {
         _store = new ContentStore(folder);
-        await _store.Open();
+        if (!await _store.Open() || _store.Find("Title/board") is not [var board] || !_store.Cache.Has(_store.BundleOf(board)!))
+            return false;
         Theme.LetterSources = [.. Letters.Where(letters => _store.Find($"Title/letters-{letters.Key}").Count > 0).Select(letters =>
         {
             Font font = _store.Get<Font>($"Title/letters-{letters.Key}");
             font.Languages = letters.Value;
             return font;
         })];
+        return true;
     }
 
     public static Sprite? Find(string key) => _store?.Find(key).Count > 0 ? _store.Get<Sprite>(key) : null;

@@ -95,8 +95,9 @@ public sealed class UserResourceModel
         DialogueTicket.Value = data.DialogueTicket;
         SkipAds.Value = data.SkipAds;
         EnergyBoosterUntil = data.EnergyBoosterUntil;
-        // One point more or less is the time that the answer took; the timer on screen stays as it is.
-        if (Math.Abs(data.Energy - Energy.Value) >= 2)
+        // One point more or less is the time that the answer took; the timer on screen stays as it is. The first answer
+        // counts in full, or a player who comes with one point would never get another.
+        if (!IsFirstSetCalled || Math.Abs(data.Energy - Energy.Value) >= 2)
         {
             EnergyRestoringStartTime = data.EnergyRestoringStartTime == DateTime.MinValue ? -1 : ToUnixSeconds(data.EnergyRestoringStartTime);
             Energy.Value = data.Energy;

@@ -27,12 +27,14 @@ public sealed class UserResourceService : IUserResourceService, IInitializable, 
     public void Initialize()
     {
         MessageBus.AddListener<AuthSignInEvent>(OnSignIn);
+        MessageBus.AddListener<AuthSignOutEvent>(OnSignOut);
         Posts.OutOfStep += FetchQuietly;
     }
 
     public void Dispose()
     {
         MessageBus.RemoveListener<AuthSignInEvent>(OnSignIn);
+        MessageBus.RemoveListener<AuthSignOutEvent>(OnSignOut);
         Posts.OutOfStep -= FetchQuietly;
     }
 
@@ -92,6 +94,9 @@ public sealed class UserResourceService : IUserResourceService, IInitializable, 
     }
 
     private void OnSignIn(AuthSignInEvent message) => FetchQuietly();
+
+    /// <summary>Until the next player's numbers are there, nothing that changes may be written down as theirs.</summary>
+    private void OnSignOut(AuthSignOutEvent message) => SaveService.UnsubscribeSaveServices();
 
     private async void FetchQuietly()
     {

@@ -30,6 +30,46 @@ public sealed class BootTests
         Assert.Equal(player, DiContainer.Get<IAuthManager>()!.GetUserId());
     }
 
+    [Fact]
+    public void Who_signs_out_and_plays_as_a_guest_again_finds_everything_as_it_was()
+    {
+        using var game = new PlayedGame();
+        game.Arrive();
+        IAuthManager auth = DiContainer.Get<IAuthManager>()!;
+        UserResourceModel resources = DiContainer.Get<UserResourceModel>()!;
+        game.Rig.Until(() => resources.IsFirstSetCalled);
+        (string? player, int coins) = (auth.GetUserId(), resources.Coin.Value);
+        game.Rig.InFrame(() => resources.AddCoin(70));
+        game.Rig.InFrame(auth.SignOut);
+        game.Rig.InFrame(() => resources.AddCoin(1000)); // belongs to nobody
+        game.Rig.InFrame(SceneLoader.LoadTitleScene);
+        Assert.Null(auth.GetUserId());
+        game.Rig.Until(() => game.CanTap("GuestLogin"));
+        game.Arrive();
+        game.Rig.Until(() => resources.Coin.Value == coins + 70);
+        Assert.Equal(player, auth.GetUserId());
+    }
+
+    [Theory]
+    [InlineData(179, 0)]
+    [InlineData(180, 1)]
+    public void After_three_minutes_away_the_game_looks_what_happened_at_the_server(int seconds, int fetches)
+    {
+        using var game = new PlayedGame();
+        game.Arrive();
+        game.Rig.Advance(1);
+        int asked = 0;
+        Log.Written += Count;
+        game.Rig.InFrame(() => game.Rig.Stage.Lifecycle.ReportFocus(false));
+        game.Rig.Clock.Advance(seconds);
+        game.Rig.InFrame(() => game.Rig.Stage.Lifecycle.ReportFocus(true));
+        game.Rig.Advance(1);
+        Log.Written -= Count;
+        Assert.Equal(fetches, asked);
+
+        void Count(LogLevel level, string message) => asked += message.StartsWith("[ApiClient] GET") && message.EndsWith("/user/resources") ? 1 : 0;
+    }
+
     [Theory]
     [InlineData("0.9.0", false, "new_version_message", false)]
     [InlineData("1.4.0", true, "user_login_ban", false)]
