@@ -1,6 +1,7 @@
 using Solvira.Studio;
 using Solvira.Studio.Board;
 using Solvira.Studio.Painting;
+using Solvira.Studio.Stories;
 
 const string Usage = """
     build [LABEL or KEY ...]      makes what the words name, or everything
@@ -8,6 +9,7 @@ const string Usage = """
                                   draws all pictures of a kind on one page, build/sheets/KIND.png
     show KEY ...                  puts single files into build/show
     missing                       lists what the game asks for and nobody can make yet
+    story                         reads all scenes, lists mistakes, and says which scene comes next
     """;
 
 Workshop workshop = Workshop.OfProject(Environment.CurrentDirectory) ?? throw new DirectoryNotFoundException("Start this inside the project: there is no folder \"content\" here.");
@@ -42,6 +44,8 @@ int Run(string[] args)
             foreach (var (key, otherwise) in workshop.Missing)
                 Console.WriteLine(otherwise == "" ? key : $"{key}: {otherwise}");
             return 0;
+        case ["story"]:
+            return ReadStory();
         case ["board", .. string[] words]:
             return BoardCommands.Run(words, Path.Combine(root, "content", "board"));
         default:
@@ -69,6 +73,16 @@ void Show(string[] keys)
     Directory.CreateDirectory(folder);
     foreach (Product product in workshop.Products.Where(product => keys.Contains(product.Key)))
         File.Copy(workshop.MakeFile(product), Path.Combine(folder, product.Key.Replace('/', '_')), true);
+}
+
+int ReadStory()
+{
+    var check = new StoryCheck(Path.Combine(root, "content"), workshop.Products.Select(product => product.Key).ToHashSet());
+    string[] slips = [.. check.Slips], toWrite = [.. check.ToWrite];
+    foreach (string slip in slips)
+        Console.WriteLine(slip);
+    Console.WriteLine(toWrite.Length == 0 ? "All scenes are written." : $"{toWrite.Length} scenes are still to write, {toWrite[0]} first.");
+    return slips.Length == 0 ? 0 : 1;
 }
 
 /// <summary>One line that counts, or a line now and then where the output goes into a file.</summary>

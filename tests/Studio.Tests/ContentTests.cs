@@ -36,21 +36,7 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void Scenes_name_only_people_places_and_sounds_that_exist()
-    {
-        IEnumerable<SceneLine> lines = Directory.EnumerateFiles(Path.Combine(Project, "content", "story", "scenes"))
-            .SelectMany(file => SceneReader.Read(file).Lines);
-        Assert.All(lines, line =>
-        {
-            Assert.Contains($"Backgrounds/{line.BackgroundInitial}_{line.BackgroundTimeInitial}_{line.BackgroundLevel:00}_{line.BackgroundSkinInitial}", Keys);
-            if (line.SpeakingPosition > 0)
-                Assert.Contains($"{(line.MainCharacterId == "user" ? "user_female" : line.MainCharacterId)}_{line.MainCharacterEmotion}_{line.MainCharacterSkinInitial}", Keys);
-            if (line.SfxId != "")
-                Assert.Contains($"Assets/AddressableAssets/Stories/Sounds/SFX/{line.SfxId}.mp3", Keys);
-            if (line.PopupImageId != "")
-                Assert.Contains($"Stories/images/Popup/{line.PopupImageId}", Keys);
-        });
-    }
+    public void The_story_has_no_slips() => Assert.Empty(new StoryCheck(Path.Combine(Project, "content"), Keys).Slips);
 
     [Fact]
     public void The_same_sources_make_the_same_bundle_and_nothing_is_made_twice()

@@ -16,6 +16,10 @@ internal sealed record Scene(string Id, Texts Title, IReadOnlyList<SceneLine> Li
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
 
+    /// <summary>The files of all scenes, in the order of the story.</summary>
+    public static IEnumerable<string> FilesIn(string sources) =>
+        Directory.EnumerateFiles(Path.Combine(sources, "story", "scenes"), "*.txt").Order(StringComparer.Ordinal);
+
     /// <summary>The scene as the game loads it, with its part of each table of texts.</summary>
     public byte[] Write() => JsonSerializer.SerializeToUtf8Bytes(new
     {

@@ -1,3 +1,4 @@
+using System.Text;
 using Solvira.Studio.Sound.Voices;
 
 namespace Solvira.Studio.Stories;
@@ -19,14 +20,28 @@ internal sealed class StoriesCraft
     public static IEnumerable<Product> Products(string sources)
     {
         var craft = new StoriesCraft(sources);
-        return Directory.EnumerateFiles(Path.Combine(sources, "story", "scenes"), "*.txt").Order(StringComparer.Ordinal).SelectMany(craft.SceneAndVoices)
-            .Concat(TextBlock.Read(Path.Combine(sources, "text", "CharacterTouchSounds.txt")).SelectMany(craft.Touch));
+        // A scene without lines would be over before anybody saw it. The game waits for those that do not exist.
+        Scene[] scenes = [.. Scene.FilesIn(sources).Select(SceneReader.Read).Where(scene => scene.Lines.Count > 0)];
+        string titles = Scene.Table(Titles(scenes));
+        return
+        [
+            new("Texts/StoryReplay", titles, Scenes, () => Encoding.UTF8.GetBytes(titles)),
+            .. scenes.SelectMany(craft.SceneAndVoices),
+            .. TextBlock.Read(Path.Combine(sources, "text", "CharacterTouchSounds.txt")).SelectMany(craft.Touch),
+        ];
     }
 
-    private IEnumerable<Product> SceneAndVoices(string file)
+    /// <summary>Scenes are replayed in groups, and each that has a title begins one.</summary>
+    private static IEnumerable<(string Group, Texts Title)> Titles(Scene[] scenes) =>
+        from scene in scenes
+        where scene.Title.Count > 0
+        group scene.Title by scene.Id.Split('_')[1] into chapter
+        from title in chapter.Index()
+        select ($"story_replay_group_{chapter.Key}_{title.Index + 1:000}", title.Item);
+
+    private IEnumerable<Product> SceneAndVoices(Scene scene)
     {
-        Scene scene = SceneReader.Read(file);
-        yield return new($"Stories/Configs/{scene.Id}", File.ReadAllText(file), Scenes, scene.Write);
+        yield return new($"Stories/Configs/{scene.Id}", Encoding.UTF8.GetString(scene.Write()), Scenes, scene.Write);
         foreach (SceneLine line in scene.Lines.Where(line => _voices.Knows(line.MainCharacterId)))
         {
             foreach (var (ending, _, language) in Languages)

@@ -6,7 +6,7 @@ namespace Solvira.Studio.Stories;
 /// <summary>A block of a text file: lines that say what it is about, then the same text in each language.</summary>
 internal sealed record TextBlock(IReadOnlyList<string> Head, Texts Texts)
 {
-    private static readonly string[] Languages = ["en", "ja", "ko", "tw", "cn"];
+    public static readonly string[] Languages = ["en", "ja", "ko", "tw", "cn"];
 
     /// <summary>Reads blocks with empty lines between them. What is indented belongs to the line before.</summary>
     public static IEnumerable<TextBlock> Read(string file)

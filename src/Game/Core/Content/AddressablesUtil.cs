@@ -137,6 +137,19 @@ public static class AddressablesUtil
     public static void LoadAssetWithoutDownload<T>(string key, Action<T?>? onComplete) where T : class =>
         Answer(LoadAssetWithoutDownload<T>(key), onComplete).Forget();
 
+    /// <summary>Loads at once what the device already has.</summary>
+    public static T? GetAssetWithoutDownload<T>(string key) where T : class
+    {
+        try
+        {
+            return IsKeyExist(key) ? _store.Get<T>(key) : null;
+        }
+        catch (IOException)
+        {
+            return null;
+        }
+    }
+
     public static T? GetCachedAsset<T>(string key) where T : class => CachedResourceMap.GetValueOrDefault(key) as T;
 
     /// <summary>The key under which an asset was loaded, or an empty text.</summary>

@@ -23,8 +23,12 @@ public static class TextTables
             return table;
         using Stream? stream = Assembly.GetExecutingAssembly().GetManifestResourceStream("text/" + name);
         if (stream == null)
-            return Tables[name] = null;
+            return FindInContent(name);
         using var reader = new StreamReader(stream);
         return Tables[name] = TextTable.Parse(name, reader.ReadToEnd());
     }
+
+    /// <summary>Texts that grow with the story come with the content. They are looked for again until they are there.</summary>
+    private static TextTable? FindInContent(string name) =>
+        AddressablesUtil.GetAssetWithoutDownload<string>("Texts/" + name) is { } texts ? Tables[name] = TextTable.Parse(name, texts) : null;
 }

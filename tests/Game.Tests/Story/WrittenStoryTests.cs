@@ -1,0 +1,57 @@
+using System.Text;
+using Solvira.Core.Helpers;
+using Solvira.Core.Localization;
+using Solvira.Core.Story;
+using Solvira.Core.Story.StoryStructs;
+using Solvira.Home.Story;
+using Solvira.Studio;
+
+namespace Solvira.Game.Tests.Story;
+
+/// <summary>The project's own scenes, as the game knows its story and shows its lines.</summary>
+public sealed class WrittenStoryTests : StoryTest
+{
+    private static readonly Workshop Workshop = Workshop.OfProject(AppContext.BaseDirectory)!;
+    private static readonly StoryConfig[] Scenes = [.. Workshop.Products.Where(product => product.Key.StartsWith("Stories/Configs/", StringComparison.Ordinal))
+        .Select(product => StoryConfig.Read(Encoding.UTF8.GetString(product.Make())))];
+
+    [Fact]
+    public void Scenes_prayers_and_titles_are_those_of_the_tables()
+    {
+        Assert.NotEmpty(Scenes);
+        Assert.All(Scenes, scene => Assert.Contains(scene.StoryId, StoryStruct.Map));
+        Assert.All(Scenes.SelectMany(scene => scene.Entries), entry =>
+        {
+            Assert.All(entry.PrayerId.Split(", ", StringSplitOptions.RemoveEmptyEntries), id => Assert.Contains(id, StoryPrayerStruct.Map));
+            Assert.True(entry.HighlightId == "" || StoryHighlightStruct.Map.ContainsKey(entry.HighlightId));
+            Assert.True(entry.SfxId == "" || StorySfxStruct.Map.ContainsKey(entry.SfxId), entry.SfxId);
+        });
+
+        TextTable titles = TextTable.Parse("StoryReplay", Encoding.UTF8.GetString(Workshop.Products.Single(product => product.Key == "Texts/StoryReplay").Make()));
+        HashSet<string> written = [.. Scenes.Select(scene => scene.StoryId)];
+        Assert.Equal(StoryReplayGroupStruct.Map.Values.Where(group => written.Contains(group.StoryIds.Split(", ")[0])).Select(group => group.StoryReplayGroupId), titles.Keys);
+    }
+
+    [Fact]
+    public void Every_line_fits_into_its_box_in_every_language()
+    {
+        Node window = StoryDialogueWindow.Build();
+        Rig.Stage.Root.Add(window);
+        Rig.Advance(.1);
+        Label box = window.Find("DialogueBox")!.GetAll<Label>().MaxBy(label => label.Node.Size.Y)!;
+        List<string> cut = [];
+        SystemLanguage[] languages = [SystemLanguage.Japanese, SystemLanguage.Korean, SystemLanguage.ChineseTraditional, SystemLanguage.ChineseSimplified, SystemLanguage.English];
+        foreach (SystemLanguage language in languages)
+        {
+            Rig.InFrame(() => LanguageSettingHelper.ChangeLanguage(language));
+            cut.AddRange(
+                from scene in Scenes
+                from entry in scene.Entries
+                let text = TextTables.Find("StoryDialogue")!.Find(entry.EntryId, LanguageSettingHelper.GetLocaleCodeFor(language))?.Replace("{user_name}", "Rosalind")
+                where text != null && box.Measure(text, box.Node.Size.X).Y > box.Node.Size.Y
+                select $"{entry.EntryId} {language}: {text}");
+        }
+
+        Assert.Empty(cut);
+    }
+}
