@@ -1,10 +1,14 @@
 using Solvira.Core.Story;
+using Solvira.Core.Story.StoryStructs;
 
 namespace Tavrel.Game.Helpers;
 
 /// <summary>What the story wants from the board.</summary>
 internal static class MergeQuests
 {
+    public static bool IsMerge(this StoryQuestTypeStruct.ItemKey type) =>
+        type is StoryQuestTypeStruct.ItemKey.TutorialGameMerge or StoryQuestTypeStruct.ItemKey.GameMerge;
+
     /// <summary>Whether an open quest asks for this kind of element.</summary>
     public static bool IsWanted(this IStoryQuestManager quests, ElementConfig config) =>
         quests.GetAvailableQuestMainGroup() is { } group

@@ -1,8 +1,6 @@
 using Solvira.UI;
 using Solvira.UI.Animation;
 using Solvira.UI.Audio;
-using Tavrel.Game.Field;
-using Tavrel.Game.Helpers;
 using Tavrel.Game.Services;
 
 namespace Tavrel.Game.UI.Orders;
@@ -11,7 +9,6 @@ namespace Tavrel.Game.UI.Orders;
 public sealed class NpcOrderItemComponent : Component
 {
     private const float Width = 324;
-    private const float SlotSize = 104;
 
     /// <summary>What is said with which things. The last two lines go with anything.</summary>
     private static readonly Dictionary<MergeItemCategory, string[]> Lines = new()
@@ -30,7 +27,6 @@ public sealed class NpcOrderItemComponent : Component
     };
 
     private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
-    private readonly List<(ElementConfig Element, Node Check)> _entries = [];
     private Node _reward = null!;
     private Node _completedButton = null!;
     private Node _refreshButton = null!;
@@ -38,8 +34,6 @@ public sealed class NpcOrderItemComponent : Component
     private NpcOrderItemComponent(INpcOrderItem order) => NpcOrder = order;
 
     public INpcOrderItem NpcOrder { get; }
-
-    private static IUIAnimationManager Animations => DiContainer.Get<IUIAnimationManager>()!;
 
     public static Node Build(INpcOrderItem order)
     {
@@ -52,7 +46,7 @@ public sealed class NpcOrderItemComponent : Component
         item._refreshButton.Add(new LayoutElement { Ignored = true });
         Node things = new("Things") { new HorizontalGroup { Spacing = Gap.S, Align = Align.Middle } };
         foreach (ElementConfig element in order.ElementsToClaim)
-            things.Add(item.Entry(element));
+            things.Add(NpcOrderElementView.Build(element));
         return new("NpcOrder")
         {
             item,
@@ -72,7 +66,7 @@ public sealed class NpcOrderItemComponent : Component
         AudioManager.Instance?.PlaySfxSound(SfxSoundType.ChapterClear);
         ActiveCompleteButton(false);
         IMessageBus bus = DiContainer.Get<IMessageBus>()!;
-        Animations.Register(DiContainer.Get<IUIAnimationFactory>()!.Create(UIAnimationType.MergeQuestCompleted, Node), true);
+        DiContainer.Get<IUIAnimationManager>()!.Register(DiContainer.Get<IUIAnimationFactory>()!.Create(UIAnimationType.MergeQuestCompleted, Node), true);
         bus.Fire<QuestCompletedCongratsMessage>();
         bus.Fire(new NpcOrderClaimedMessage { Order = NpcOrder });
         Node.Destroy();
@@ -88,33 +82,11 @@ public sealed class NpcOrderItemComponent : Component
 
     protected override void Destroyed() => _heard.Clear();
 
-    private Node Entry(ElementConfig element)
-    {
-        Node check = new("Check", Place.At(new(1, 0), 38, 38, -6, 6))
-        {
-            new Panel { Color = Theme.Good, Radius = 19, StrokeColor = Theme.Card, StrokeWidth = 3, TakesTouches = false },
-            Kit.Symbol(Sign.Check, 26, Theme.OnDark),
-        };
-        Node slot = Kit.Slot(element.GetIconComponent()(), SlotSize);
-        slot.Add(check);
-        _entries.Add((element, check));
-        return slot;
-    }
-
-    private void SetCompletedButtonActive()
-    {
-        FieldLogicModel board = DiContainerGame.Get<FieldLogicModel>()!;
-        foreach ((ElementConfig element, Node check) in _entries)
-            check.Active = board.FindFirstUnblockedElement(element) != null;
-        ActiveCompleteButton(NpcOrder.IsCompleted);
-    }
+    private void SetCompletedButtonActive() => ActiveCompleteButton(NpcOrder.IsCompleted);
 
     private void ActiveCompleteButton(bool active)
     {
-        (_completedButton.Active, _reward.Active, _refreshButton.Active) = (active, !active, !active);
-        if (!active)
-            Animations.CancelAll<ScaleBounceCommand>(_completedButton, true);
-        else if (!Animations.IsCommandRegistered<ScaleBounceCommand>(_completedButton))
-            Animations.Register(DiContainer.Get<IUIAnimationFactory>()!.Create(UIAnimationType.CompleteNotify_Loop, _completedButton), true);
+        _completedButton.ShowReady(active);
+        (_reward.Active, _refreshButton.Active) = (!active, !active);
     }
 }

@@ -30,6 +30,7 @@ public sealed class GameRoot : DiRoot
         Bind<ElementsStockService>();
         Bind<EvolutionsService>();
         Bind<NpcOrderService>();
+        Bind<MergeQuestService>();
         Bind<ElementDescriptionService>();
         BindItself<InfoPanelService>();
         Bind<FieldLogic>();

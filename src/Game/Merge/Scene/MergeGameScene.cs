@@ -7,6 +7,7 @@ using Tavrel.Game.UI.CharacterStatus;
 using Tavrel.Game.UI.Components;
 using Tavrel.Game.UI.Info;
 using Tavrel.Game.UI.Orders;
+using Tavrel.Game.UI.Quests;
 
 namespace Tavrel.Game;
 
@@ -17,6 +18,7 @@ public static class MergeGameScene
     {
         // Above the board lies what the neighbours ask for, below it what is chosen.
         Node canvas = new("MainCanvas", Place.Fill(36, 435, 36, 120)) { Tag = GameServiceModel.MainCanvasTag };
+        Node glow = new("BackGlow", Place.Middle(112, 112)) { new Panel { Color = SKColors.Transparent, Radius = 56, StrokeColor = Theme.Gold, StrokeWidth = 8, TakesTouches = false } };
         return new Node(nameof(SceneType.MergeGame))
         {
             new GameRoot(),
@@ -24,29 +26,32 @@ public static class MergeGameScene
             canvas,
             BalanceStrip.Build(),
             UserStatusPanel.Build(),
-            Wishes(),
-            BackButton(),
+            Wishes(glow),
+            BackButton(glow),
             ElementInfoPanelComponent.Build().At(Place.BottomRow(8, ElementInfoPanelComponent.Height, 160, 36)),
+            QuestCompleteCongratsPopup.Build(),
         };
     }
 
     /// <summary>What others want from the board, side by side.</summary>
-    private static Node Wishes()
+    private static Node Wishes(Node backGlow)
     {
         Node row = new("Row", new Place(Vector2.Zero, new(0, 1), new(0, .5f), Vector2.Zero, Vector2.Zero))
         {
             new ContentFitter { Width = true, Height = false },
             new HorizontalGroup { Spacing = Gap.S, Padding = new Padding(36, Gap.XS) },
             new NpcOrderPanelComponent(),
+            new StoryQuestPanelComponent(backGlow),
         };
         return new("Wishes", Place.TopRow(142, 284)) { new ScrollView { Horizontal = true, Vertical = false }, row };
     }
 
-    private static Node BackButton()
+    private static Node BackButton(Node glow)
     {
         var back = new GameSceneBackButton();
         Node button = Kit.Disc("BackButton", new Button(back.OnClick), Sign.Back).At(Place.BottomLeft(Gap.L, 12, 96, 96));
         button.Add(back);
+        button.Add(glow);
         return button;
     }
 }
