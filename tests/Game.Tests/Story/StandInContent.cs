@@ -11,7 +11,7 @@ namespace Solvira.Game.Tests.Story;
 /// </summary>
 internal static class StandInContent
 {
-    private static readonly Lazy<Workshop> Workshop = new(static () => new(FindSources(), Directory.CreateTempSubdirectory("solvira-content-").FullName));
+    private static readonly Lazy<Workshop> Opened = new(static () => new(FindSources(), Directory.CreateTempSubdirectory("solvira-content-").FullName));
     private static readonly ConcurrentDictionary<string, Lazy<Bundle>> Made = [];
     private static readonly byte[] Speck = MakeSpeck();
     private static readonly byte[] Silence = MakeSilence(.2);
@@ -21,23 +21,25 @@ internal static class StandInContent
         { "width": 100, "height": 150, "scale": 0.08, "pieces": [{ "name": "body", "sheet": [0, 0, 8, 12], "at": [0, 0], "pivot": [50, 150], "reach": [1, 6, 4] }] }
         """u8.ToArray();
 
+    public static Workshop Workshop => Opened.Value;
+
     public static string Folder
     {
         get
         {
-            string file = Path.Combine(Workshop.Value.Output, Catalogue.FileName);
+            string file = Path.Combine(Workshop.Output, Catalogue.FileName);
             if (!File.Exists(file))
-                File.WriteAllBytes(file, Workshop.Value.Catalogue.Write());
-            return Workshop.Value.Output;
+                File.WriteAllBytes(file, Workshop.Catalogue.Write());
+            return Workshop.Output;
         }
     }
 
     /// <summary>Makes a bundle when the game asks for it first.</summary>
-    public static Bundle Make(string name) => Made.GetOrAdd(name, static bundle => new(() => bundle.StartsWith("scenes-") ? Workshop.Value.Make(bundle) : Fake(bundle))).Value;
+    public static Bundle Make(string name) => Made.GetOrAdd(name, static bundle => new(() => bundle == "texts" || bundle.StartsWith("scenes-") ? Workshop.Make(bundle) : Fake(bundle))).Value;
 
     private static Bundle Fake(string name)
     {
-        Asset[] assets = [.. Workshop.Value.Catalogue.Assets.Where(asset => asset.Bundle == name)];
+        Asset[] assets = [.. Workshop.Catalogue.Assets.Where(asset => asset.Bundle == name)];
         if (assets.Length == 0)
             throw new KeyNotFoundException(name);
         string draft = Path.GetTempFileName();

@@ -46,6 +46,32 @@ public sealed class StoryPlayTests : StoryTest
     }
 
     [Fact]
+    public void Scenes_in_a_queue_share_a_window_and_are_saved_one_by_one()
+    {
+        List<StoryStartedEvent> started = Hear<StoryStartedEvent>();
+        List<StoryEndedEvent> ended = Hear<StoryEndedEvent>();
+        GoTo(StoryPoint.Before("story_01_005"));
+        string[] ids = ["story_01_005", "story_01_006", "story_01_007"];
+        int before = Progress.GetAllCompletedStoryIds().Count;
+        Rig.InFrame(() => Stories.StartStory(new(ids.Select(id => new StoryConfig { StoryId = id, Entries = [new() { EntryId = Say(id) }] })), "").Forget());
+        Rig.Until(() => Windows.IsWindowOpened<ConfirmPopupPresenter>());
+        RefuseVoices();
+        Rig.Advance(.5);
+        Node window = Rig.Find("StoryWindow");
+        foreach (string id in ids)
+        {
+            Rig.Until(() => Text.Text == id);
+            Assert.Equal(window, Rig.Find("StoryWindow"));
+            Next();
+        }
+
+        Rig.Until(() => !IsOpen);
+        Assert.Equal(before + 3, Progress.GetAllCompletedStoryIds().Count);
+        Assert.Equal(["story_01_005"], started.Select(message => message.StoryId));
+        Assert.Equal(["story_01_007"], ended.Select(message => message.StoryId));
+    }
+
+    [Fact]
     public void A_line_is_typed_until_the_player_taps()
     {
         Play(new StoryDialogueEntry { EntryId = Say(new string('a', 40)) }, new StoryDialogueEntry { EntryId = Say("Next") });
@@ -125,6 +151,51 @@ public sealed class StoryPlayTests : StoryTest
         LanguageSettingHelper.ChangeLanguage(SystemLanguage.English);
         Assert.Equal(("<b>Kim</b>", false), (Get<IUserProfileService>().UserName, Get<IUserProfileService>().UserAsFemale));
         Assert.Equal("僕は<b>Kim</b>。".Length, Text.CharacterCount);
+    }
+
+    [Fact]
+    public void What_a_line_brings_goes_with_it()
+    {
+        Play(new StoryDialogueEntry { EntryId = Say("Look!"), EffectId = "camera_shake", PopupImageId = "coffee-card" }, new StoryDialogueEntry { EntryId = Say("Gone.") });
+        Node scenery = Rig.Find("Scenery"), thing = Rig.Find("PopupImage/Popup");
+        Rig.Until(() => thing.Active);
+        Rig.Advance(1);
+        Assert.NotEqual(Vector2.Zero, scenery.Position);
+        Next();
+        Assert.Equal((Vector2.Zero, false, "Gone."), (scenery.Position, thing.Active, Text.Text));
+    }
+
+    [Fact]
+    public void The_story_goes_on_by_itself_when_asked()
+    {
+        Play(new StoryDialogueEntry { EntryId = Say("One") }, new StoryDialogueEntry { EntryId = Say("Two") }, new StoryDialogueEntry { EntryId = Say("Three") });
+        Rig.Tap("AutoPlayToggle");
+        Rig.Advance(1.9);
+        Assert.Equal("One", Text.Text);
+        Rig.Advance(1);
+        Assert.Equal("Two", Text.Text);
+        Rig.Tap("AutoPlayToggle");
+        Rig.Advance(4);
+        Assert.Equal("Two", Text.Text);
+    }
+
+    [Fact]
+    public void Escape_closes_the_log_and_never_the_scene()
+    {
+        Play(new StoryDialogueEntry { EntryId = Say("Before") }, new StoryDialogueEntry { EntryId = Say("Now") });
+        Next();
+        Rig.Tap("LogButton");
+        Rig.Advance(.5);
+        Assert.Equal(["Before", "Now"], Rig.Find("StoryLog/List/Lines").GetAll<Label>().Select(label => label.Text));
+        Rig.Press(Key.Escape);
+        Assert.False(Rig.Stage.Root.Find("StoryLog")!.Active);
+        Rig.Advance(1);
+        Rig.Press(Key.Escape);
+        Rig.Until(() => Windows.IsWindowOpened<ConfirmPopupPresenter>());
+        Rig.Advance(1);
+        Rig.Press(Key.Escape);
+        Rig.Advance(1);
+        Assert.Equal((true, false, "Now"), (IsOpen, Windows.IsWindowOpened<ConfirmPopupPresenter>(), Text.Text));
     }
 
     [Fact]

@@ -4,15 +4,13 @@ using Solvira.Core.Localization;
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
 using Solvira.Home.Story;
-using Solvira.Studio;
 
 namespace Solvira.Game.Tests.Story;
 
 /// <summary>The project's own scenes, as the game knows its story and shows its lines.</summary>
 public sealed class WrittenStoryTests : StoryTest
 {
-    private static readonly Workshop Workshop = Workshop.OfProject(AppContext.BaseDirectory)!;
-    private static readonly StoryConfig[] Scenes = [.. Workshop.Products.Where(product => product.Key.StartsWith("Stories/Configs/", StringComparison.Ordinal))
+    private static readonly StoryConfig[] Scenes = [.. StandInContent.Workshop.Products.Where(product => product.Key.StartsWith("Stories/Configs/", StringComparison.Ordinal))
         .Select(product => StoryConfig.Read(Encoding.UTF8.GetString(product.Make())))];
 
     [Fact]
@@ -27,7 +25,7 @@ public sealed class WrittenStoryTests : StoryTest
             Assert.True(entry.SfxId == "" || StorySfxStruct.Map.ContainsKey(entry.SfxId), entry.SfxId);
         });
 
-        TextTable titles = TextTable.Parse("StoryReplay", Encoding.UTF8.GetString(Workshop.Products.Single(product => product.Key == "Texts/StoryReplay").Make()));
+        TextTable titles = TextTable.Parse("StoryReplay", Encoding.UTF8.GetString(StandInContent.Workshop.Products.Single(product => product.Key == "Texts/StoryReplay").Make()));
         HashSet<string> written = [.. Scenes.Select(scene => scene.StoryId)];
         Assert.Equal(StoryReplayGroupStruct.Map.Values.Where(group => written.Contains(group.StoryIds.Split(", ")[0])).Select(group => group.StoryReplayGroupId), titles.Keys);
     }

@@ -70,6 +70,14 @@ public sealed partial class StoryDialogueWindow : Component
     }
 
     /// <summary>Lets a line stay that was about to go on by itself.</summary>
+    /// <summary>Says whether the log was open.</summary>
+    public bool HideLog()
+    {
+        bool wasOpen = _logPanel.Node.Active;
+        _logPanel.OnClickBackButton();
+        return wasOpen;
+    }
+
     public void StopAllEvents() => StopAutoPlayDelayCall();
 
     public void ForceClearCharImages() => Clear(static _ => true);
@@ -230,6 +238,7 @@ public sealed partial class StoryDialogueWindow : Component
 
     private void FinishLine()
     {
+        _typing = null;
         _dialogueText.VisibleCharacters = int.MaxValue;
         _hint.Active = true;
         if (_autoPlayToggle.IsOn)

@@ -4,7 +4,7 @@ using Solvira.Core.Story.StoryStructs;
 namespace Solvira.Home.Story;
 
 /// <summary>Plays scenes line by line, one after the other in the same window, and sees to it that each is saved.</summary>
-public sealed partial class StoryPresenter : WindowPresenter<StoryWindow, StoryModel>
+public sealed partial class StoryPresenter : WindowPresenter<StoryWindow, StoryModel>, IStaysOpen
 {
     /// <summary>The scene in which the player is asked for a name and shown the board.</summary>
     private const string OnboardingStoryId = "story_01_002";
@@ -23,6 +23,9 @@ public sealed partial class StoryPresenter : WindowPresenter<StoryWindow, StoryM
     private bool IsReplay => _currentReplayGroupId != "";
 
     private bool ShouldSkipOnboardingInteractions => IsReplay || (UserStoryModel.IsRerunActive && Model.StoryConfig?.StoryId == OnboardingStoryId);
+
+    /// <summary>Only the log closes. Whoever left in the middle of a scene would have to begin it anew.</summary>
+    public bool GoBack() => View.HideLog();
 
     protected override void OnInitialize(IWindowArgs? args)
     {

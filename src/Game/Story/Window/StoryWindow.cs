@@ -70,6 +70,9 @@ public sealed class StoryWindow(StoryDialogueWindow storyDialogueWindow, StoryHi
 
     public void HideHighlight() => storyHighlightWindow.SetVisible(false);
 
+    /// <summary>Says whether the log was open.</summary>
+    public bool HideLog() => storyDialogueWindow.HideLog();
+
     public void StopAllEvents() => storyDialogueWindow.StopAllEvents();
 
     public void ForceClearCharImages() => storyDialogueWindow.ForceClearCharImages();

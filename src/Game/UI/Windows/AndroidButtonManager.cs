@@ -4,6 +4,13 @@ namespace Solvira.UI.Windows;
 
 public interface IAndroidButtonManager;
 
+/// <summary>A window in which the player would lose something if Escape closed it.</summary>
+public interface IStaysOpen
+{
+    /// <summary>Goes back one step inside the window, and says whether there was one.</summary>
+    bool GoBack();
+}
+
 /// <summary>Escape goes back: it closes the foremost window, then leaves the scene, and at home asks whether to quit.</summary>
 public sealed class AndroidButtonManager : IAndroidButtonManager, IUpdatable
 {
@@ -22,8 +29,16 @@ public sealed class AndroidButtonManager : IAndroidButtonManager, IUpdatable
         DateTime now = Stage.Current.Clock.Now;
         if (now - _lastInputTimeOfEscapeKey <= EscapeDelay)
             return;
-        if (!WindowSystem.CloseLastWindow())
+        if (WindowSystem.LastWindow is IStaysOpen window)
+        {
+            if (!window.GoBack())
+                ShowExitConfirmation();
+        }
+        else if (!WindowSystem.CloseLastWindow())
+        {
             HandleBackButtonPress();
+        }
+
         _lastInputTimeOfEscapeKey = now;
     }
 

@@ -38,6 +38,9 @@ public interface IWindowSystem
     /// <summary>Closes the foremost window and says whether there was one.</summary>
     bool CloseLastWindow();
 
+    /// <summary>The foremost window, or null.</summary>
+    IWindowPresenter? LastWindow { get; }
+
     /// <summary>Whether a window of this kind is there, hidden ones included.</summary>
     bool IsWindowOpened<TPresenter>() where TPresenter : IWindowPresenter;
 
@@ -58,6 +61,9 @@ public sealed class WindowSystem : IWindowSystem, IInitializable, IDisposable
 
     [Introduce]
     private IMessageBus MessageBus { get; set; } = null!;
+
+    public IWindowPresenter? LastWindow =>
+        Layers.Reverse<string>().Select(layer => _layersWindows[layer].LastOrDefault()).FirstOrDefault(window => window != null);
 
     private static List<string> Layers => Stage.Current.SortingLayers;
 
@@ -163,8 +169,7 @@ public sealed class WindowSystem : IWindowSystem, IInitializable, IDisposable
 
     public bool CloseLastWindow()
     {
-        IWindowPresenter? last = Layers.Reverse<string>().Select(layer => _layersWindows[layer].LastOrDefault()).FirstOrDefault(window => window != null);
-        if (last == null)
+        if (LastWindow is not { } last)
         {
             Log.Info("No window to close.");
             return false;
