@@ -58,6 +58,9 @@ internal sealed record Light
     public float Contact { get; init; } = .8f;
 
     public float Vignette { get; init; } = .25f;
+
+    /// <summary>What people who stand there are seen in: they are painted by day.</summary>
+    public string OnPeople { get; init; } = "#ffffff";
 }
 
 /// <summary>An hour of the day: its sky, the light in rooms and the light under the open sky.</summary>
@@ -103,6 +106,7 @@ internal sealed record Hour(Sky Sky, Light Indoors, Light Outdoors)
             Daylight = .6f,
             Lamps = .55f,
             Mist = .002f,
+            OnPeople = "#ffe9da",
         },
         new()
         {
@@ -118,6 +122,7 @@ internal sealed record Hour(Sky Sky, Light Indoors, Light Outdoors)
             Contact = .22f,
             Bloom = .5f,
             Vignette = .3f,
+            OnPeople = "#f0cdd0",
         });
 
     public static readonly Hour Night = new(
@@ -135,6 +140,7 @@ internal sealed record Hour(Sky Sky, Light Indoors, Light Outdoors)
             Vignette = .4f,
             Lamps = 1.12f,
             Mist = .0035f,
+            OnPeople = "#ffe6c4",
         },
         new()
         {
@@ -146,6 +152,7 @@ internal sealed record Hour(Sky Sky, Light Indoors, Light Outdoors)
             Glow = new(1.6f, 1.3f, .9f),
             Bloom = .5f,
             Vignette = .4f,
+            OnPeople = "#9aa3d6",
         });
 
     /// <summary>Most lamps are out, and the moon has the room to itself.</summary>
@@ -160,6 +167,7 @@ internal sealed record Hour(Sky Sky, Light Indoors, Light Outdoors)
             Lamps = .22f,
             Haze = new(.3f, .42f, .8f),
             Glow = new(.9f, .85f, .8f),
+            OnPeople = "#97a3d8",
         },
         Night.Outdoors with
         {
@@ -170,15 +178,17 @@ internal sealed record Hour(Sky Sky, Light Indoors, Light Outdoors)
             Lamps = .35f,
             Mist = .006f,
             Glow = new(.9f, .85f, .8f),
+            OnPeople = "#8792cc",
         });
 
     public static readonly Hour Dawn = new(
         new(Air("#5f7fae", "#a3aec6", "#f0c3b4", "#ffe3bd"), Colors.Of("#ffe6d2"), Colors.Of("#a9a6c0"), 1, .12f),
-        Daytime.Indoors with { Sun = new(1.5f, 1.05f, .85f), Above = new(.56f, .58f, .72f), Below = new(.46f, .44f, .56f), Haze = new(1, .78f, .7f), Lamps = .3f },
+        Daytime.Indoors with { Sun = new(1.5f, 1.05f, .85f), Above = new(.56f, .58f, .72f), Below = new(.46f, .44f, .56f), Haze = new(1, .78f, .7f), Lamps = .3f, OnPeople = "#ece6f2" },
         new()
         {
             Above = new(.52f, .56f, .78f),
             Below = new(.46f, .46f, .62f),
+            OnPeople = "#e6dcec",
             Sun = new(1.15f, .74f, .52f),
             SunWay = new(.85f, -.24f, .45f),
             Haze = new(.94f, .78f, .74f),

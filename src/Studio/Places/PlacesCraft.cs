@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Solvira.Studio.Items;
 using Solvira.Studio.Painting;
 
@@ -17,6 +18,7 @@ internal static class PlacesCraft
     public static IEnumerable<Product> Products(string folder, ItemBook items)
     {
         var painter = new PlacePainter(new(items.Palette, items.Drawings), items.Drawings);
+        SortedDictionary<string, string> onPeople = new(StringComparer.Ordinal);
         foreach (string file in Directory.EnumerateFiles(folder, "*.txt").Order(StringComparer.Ordinal))
         {
             Place place = PlacePainter.Read(file);
@@ -30,8 +32,15 @@ internal static class PlacesCraft
                 yield return Background($"Title/{place.Name}", View.Read(place.Settings.Word("title")), place, recipe, TitleWidth);
         }
 
-        Product Background(string key, View view, Place place, string recipe, int width = Width) =>
-            new(key, recipe + view, Craft, () => Pictures.WebP(painter.Paint(place, view.HourAt(place), view.Level, view.Skin, width), 86)) { AtOnce = 3 };
+        // In which light people are seen there.
+        yield return new("Backgrounds/light", string.Join(' ', onPeople), Craft, () => JsonSerializer.SerializeToUtf8Bytes(onPeople));
+
+        Product Background(string key, View view, Place place, string recipe, int width = Width)
+        {
+            Hour hour = view.HourAt(place);
+            onPeople[key] = place.Settings.Word("people", (place.IsOpen ? hour.Outdoors : hour.Indoors).OnPeople);
+            return new(key, recipe + view, Craft, () => Pictures.WebP(painter.Paint(place, hour, view.Level, view.Skin, width), 86)) { AtOnce = 3 };
+        }
     }
 
     /// <summary>One look of a place: "night_2" or "default_1_x-mas-2025" in a recipe.</summary>

@@ -14,6 +14,7 @@ public sealed class StoryDialogueCharacterImage(Picture image) : Component
     /// <summary>Those at the sides stand further out, so that nobody in the middle hides a face.</summary>
     private const float Outwards = 45;
 
+    private SKColor _color = SKColors.White;
     private bool _isSilhouette;
     private Tween? _zoom;
 
@@ -27,6 +28,17 @@ public sealed class StoryDialogueCharacterImage(Picture image) : Component
     public SKColor ZoomInColor { get; init; } = SKColors.White;
 
     public SKColor ZoomOutColor { get; init; } = new(77, 77, 77);
+
+    /// <summary>The light of the place where they stand.</summary>
+    public SKColor Light
+    {
+        get;
+        set
+        {
+            field = value;
+            Shine();
+        }
+    } = SKColors.White;
 
     public string CharId { get; private set; } = "";
 
@@ -80,7 +92,11 @@ public sealed class StoryDialogueCharacterImage(Picture image) : Component
         {
             float way = float.Lerp(done, 1, share);
             Node.Scale = new(float.Lerp(from, to, way));
-            image.Color = before.Mix(after, way);
+            _color = before.Mix(after, way);
+            Shine();
         }, Ease.Linear);
     }
+
+    private void Shine() =>
+        image.Color = new((byte)(_color.Red * Light.Red / 255), (byte)(_color.Green * Light.Green / 255), (byte)(_color.Blue * Light.Blue / 255), _color.Alpha);
 }

@@ -190,6 +190,14 @@ public sealed partial class StoryDialogueWindow : Component
 
         _background.SetImageWithTransition(sprite);
         _background.Dimmed(isDark);
+        ShineOnPeople(_background.GetBackgroundAddress()).Forget();
+    }
+
+    private async Task ShineOnPeople(string background)
+    {
+        SKColor light = await PlaceLight.At(background);
+        foreach (StoryDialogueCharacterImage image in _charImages)
+            image.Light = light;
     }
 
     private async Task PlaySfx(string id)
