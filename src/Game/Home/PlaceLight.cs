@@ -5,7 +5,7 @@ namespace Solvira.Home;
 /// <summary>In which light people are seen at a place. They are painted by day.</summary>
 public static class PlaceLight
 {
-    private const string Key = "Backgrounds/light";
+    private const string Key = "Places/light";
 
     private static Dictionary<string, string>? _lights;
 

@@ -33,7 +33,7 @@ internal static class PlacesCraft
         }
 
         // In which light people are seen there.
-        yield return new("Backgrounds/light", string.Join(' ', onPeople), Craft, () => JsonSerializer.SerializeToUtf8Bytes(onPeople));
+        yield return new("Places/light", string.Join(' ', onPeople), Craft, () => JsonSerializer.SerializeToUtf8Bytes(onPeople));
 
         Product Background(string key, View view, Place place, string recipe, int width = Width)
         {
