@@ -60,6 +60,7 @@ internal static class StandInContent
 
     private static byte[] StandInFor(string key) => key switch
     {
+        "Places/light" => "{}"u8.ToArray(),
         _ when key.EndsWith(".mp3") || key.Contains("voice-") || key.StartsWith("Sounds/") || key.StartsWith("CharacterTouchSounds/") => Silence,
         _ when key.EndsWith("_low") || key.EndsWith("_medium") || key.EndsWith("_high") => Person,
         _ => Speck,
