@@ -2,6 +2,8 @@ using System.Net;
 using Solvira.Core.Story;
 using Solvira.Core.UserData;
 using Solvira.Net;
+using Solvira.Story.Tables;
+using Solvira.UI;
 
 namespace Solvira.Title;
 
@@ -18,7 +20,7 @@ internal sealed partial class Boot
 
     private static readonly string[] ResourceKeysToDownload =
     [
-        "font-asset", "Home", "MergeGame", "Memories", "Store", "CharacterProfile",
+        "Home", "MergeGame", "Memories", "Store", "CharacterProfile",
         "F2604SkinStore", "T2603SkinStore", "V2602SkinStore", "C2601SkinStore",
         "home-prefabs", "home-backgrounds", "store-prefabs", "stories-configs-01",
         "merge-game-prefab", "merge-game-element", "merge-game-resource",
@@ -27,17 +29,24 @@ internal sealed partial class Boot
 
     private List<Bundle> _bundlesToDownload = [];
     private double _totalDownloadSize;
+
+    /// <summary>Who stands on the home screen, and where.</summary>
     private string _model = "";
+    private string _background = "";
 
     private static IAuthManager AuthManager => DiContainer.Get<IAuthManager>()!;
 
     private static Task StartUp() => CoreRoot.Instance!.StartUp();
 
+    /// <summary>Whether the system can write all languages of the game. Only where it can't, letters are downloaded.</summary>
+    private static bool HasLetters() => "한あ国國".All(static letter => SKFontManager.Default.MatchCharacter(letter) != null);
+
     private static async Task SetFonts()
     {
-        // Content has fonts only for systems that lack them.
-        if (AddressablesUtil.IsKeyExist(FontAssetUtil.DEFULAT_FONT_ASSET_KEY))
-            await FontAssetUtil.SetFallbacks();
+        if (HasLetters())
+            return;
+        await FontAssetUtil.SetFallbacks();
+        Theme.LetterSources = AddressablesUtil.GetCachedAsset<Font>(FontAssetUtil.DEFULAT_FONT_ASSET_KEY)?.Fallbacks ?? Theme.LetterSources;
     }
 
     private async Task ChooseAccount()
@@ -114,7 +123,11 @@ internal sealed partial class Boot
         if (!AddressablesUtil.IsKeyExist(_model))
             _model = id + "_default_high";
 
-        (List<Bundle> pictures, double size) = await DownloadSizeChecker.GetExactDownloadSizeAsync([.. ResourceKeysToDownload, _model], progress => Report(progress / 2));
+        _background = "Backgrounds/" + (character.BackgroundId is { Length: > 0 } chosen ? chosen : CharacterStruct.Map.GetValueOrDefault(id)?.DefaultBackgroundImageId);
+
+        string[] keys = [.. ResourceKeysToDownload, _model, _background, .. HasLetters() ? Array.Empty<string>() : [FontAssetUtil.FONT_ASSET_LABEL]];
+
+        (List<Bundle> pictures, double size) = await DownloadSizeChecker.GetExactDownloadSizeAsync(keys, progress => Report(progress / 2));
         (List<Bundle> voices, double more) = await FindVoices(id);
         (_bundlesToDownload, _totalDownloadSize) = ([.. pictures, .. voices], size + more);
     }
@@ -173,8 +186,8 @@ internal sealed partial class Boot
 
     private async Task LoadHomeScene()
     {
-        // Whoever stands there would otherwise come a moment after the room.
-        await Task.WhenAll(AddressablesUtil.LoadAsset<string>(_model), AddressablesUtil.LoadAsset<Sprite>(_model + ".picture"));
+        // Loaded before, they are there in the home screen's first picture.
+        await Task.WhenAll(AddressablesUtil.LoadAsset<Sprite>(_background), AddressablesUtil.LoadAsset<string>(_model), AddressablesUtil.LoadAsset<Sprite>(_model + ".picture"));
         DiContainer.Get<IWindowSystem>()!.CloseWindowAll();
         TitleCurtain.Hang(Node);
         SceneLoader.LoadScene(SceneType.Home);
