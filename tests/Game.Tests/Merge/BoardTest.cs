@@ -4,6 +4,7 @@ using Solvira.Core.Utils;
 using Solvira.Net;
 using Solvira.Server;
 using Solvira.Testing;
+using Solvira.UI.Windows;
 using Tavrel.Core.FieldElements;
 using Tavrel.Core.Services;
 using Tavrel.Game;
@@ -30,32 +31,71 @@ public abstract class BoardTest : IDisposable
 
     protected static FieldLogicModel Board => DiContainerGame.Get<FieldLogicModel>()!;
 
+    private string Client => Path.Combine(_folder, "client");
+
     public void Dispose()
     {
         Leave();
         Directory.Delete(_folder, true);
     }
 
+    protected static FieldCellComponent Cell(int row, int column) => Board.CellComponents[new(row, column)];
+
+    protected static IFieldElement? ElementAt(int row, int column) => Board.FieldElements.GetValueOrDefault(new(row, column));
+
+    protected static string? NameAt(int row, int column) => ElementAt(row, column)?.InfoParameters.Name;
+
     /// <summary>Ends the game as a power cut would, and starts it again after some time.</summary>
-    protected void Restart(TimeSpan pause = default)
+    /// <param name="pause">How long nobody plays.</param>
+    /// <param name="onNewDevice">Whether only the account comes along.</param>
+    protected void Restart(TimeSpan pause = default, bool onNewDevice = false)
     {
         DateTimeOffset now = Rig.Clock.UtcNow;
         Leave();
+        if (onNewDevice)
+        {
+            File.Delete(Path.Combine(_folder, "preferences"));
+            foreach (string entry in Directory.GetFileSystemEntries(Client).Where(static entry => Path.GetFileName(entry) != "accounts"))
+                Directory.Move(entry, entry + ".old");
+        }
+
         Enter(now + pause);
     }
 
-    protected FieldCellComponent Cell(int row, int column) => Board.CellComponents[new(row, column)];
+    /// <summary>Lets the game save everything, and waits until the server has it.</summary>
+    protected void Save() => Rig.Await(async () =>
+    {
+        await DiContainerGame.Get<IGameSaveService>()!.SaveAllNow();
+        return true;
+    });
 
-    protected string? NameAt(int row, int column) => Board.FieldElements.GetValueOrDefault(new(row, column))?.InfoParameters.Name;
+    /// <summary>Waits until the server knows what the player has.</summary>
+    protected void Settle() => Rig.Await(() => DiContainer.Get<ResourcePosts>()!.Fetch(static () => Task.FromResult(true)));
+
+    /// <summary>Empties the board and opens all of it.</summary>
+    protected void Clear()
+    {
+        foreach (GridPoint point in Board.FieldElements.Keys.ToArray())
+            Bus.Fire(new RemoveElementMessage { RemoveAtPoint = point, CanSpreadGenerator = false });
+        foreach (Tavrel.Game.Field.RegionLocks.RegionLockBase parcel in Rig.Stage.Root.GetAll<Tavrel.Game.Field.RegionLocks.RegionLockBase>().ToArray())
+            parcel.UnlockRegion().Forget();
+        Rig.Advance(.1);
+    }
 
     /// <summary>Lays something on a free cell.</summary>
     protected IFieldElement Put(string name, int row, int column, bool blocked = false)
     {
         GridPoint cell = new(row, column);
         IFieldElement element = DiContainerGame.Get<IGameFieldService>()!.CreateNewElement(Configs.GetConfigWithName(name)!, cell, blocked);
-        Bus.Fire(new CreateElementMessage { NewElement = element, ToPoint = cell, FromPosition = Board.GetPosition(cell) });
-        Rig.Advance(.5);
+        Rig.InFrame(() => Bus.Fire(new CreateElementMessage { NewElement = element, ToPoint = cell }));
         return element;
+    }
+
+    /// <summary>Lays the same thing on every free cell.</summary>
+    protected void Fill(string name)
+    {
+        foreach (GridPoint point in Board.CellComponents.Keys.Except(Board.FieldElements.Keys).ToArray())
+            Put(name, point.X, point.Y);
     }
 
     protected void Tap(int row, int column)
@@ -67,19 +107,46 @@ public abstract class BoardTest : IDisposable
     protected void Drag((int Row, int Column) from, (int Row, int Column) to)
     {
         Rig.Drag(Cell(from.Row, from.Column).Node.WorldCenter, Cell(to.Row, to.Column).Node.WorldCenter);
-        Rig.Advance(.3);
+        Rig.Advance(.5);
+    }
+
+    protected void CloseWindows()
+    {
+        Rig.InFrame(DiContainer.Get<IWindowSystem>()!.CloseWindowAll);
+        Rig.Advance(.5);
+    }
+
+    /// <summary>Every cell shows what lies in it, at rest and in its middle, and nothing else is shown.</summary>
+    protected void AssertSound()
+    {
+        Rig.InFrame(Bus.Fire<ResetHintsMessage>);
+        Assert.All(Board.FieldElements, static element => Assert.Equal(element.Key, element.Value.InfoParameters.LogicPosition));
+        Assert.All(Board.CellComponents.Values, static cell =>
+        {
+            IFieldElement? element = Board.FieldElements.GetValueOrDefault(cell.Point);
+            Assert.Equal(element == null, cell.FieldElementPresenter == null);
+            if (element == null)
+                return;
+            Node shown = cell.FieldElementPresenter!.RectTransform;
+            Assert.EndsWith(element.InfoParameters.Name, shown.Name);
+            Assert.Equal((cell.ObjectContainer, true), (shown.Parent, shown.Position.Length() < .1f && Vector2.Distance(shown.Scale, Vector2.One) < .01f));
+        });
+        Assert.Equal(Board.FieldElements.Count, Rig.Stage.Root.GetAll<FieldElementView>().Count());
     }
 
     private void Enter(DateTimeOffset now)
     {
         Rig = new Rig(now);
         _server = GameServer.Start(new(Path.Combine(_folder, "server")) { Clock = Rig.Clock }).Result;
-        ApiSettings.Current = new(_server.Address, "device", "1.4.0", Path.Combine(_folder, "client"));
+        ApiSettings.Current = new(_server.Address, "device", "1.4.0", Client);
         Rig.Stage.Platform = new() { Preferences = new Preferences(Path.Combine(_folder, "preferences")) };
         File.WriteAllBytes(Path.Combine(_folder, Catalogue.FileName), new Catalogue([], []).Write());
         AddressablesUtil.Connect(_folder, null);
         DiContainer.Clear();
         CoreRoot.Install(Rig.Stage);
+        ConfigsContainer settings = ConfigsReader.Read();
+        LevelConfig level = settings.LevelConfig;
+        ((ConfigsService)Configs).Use(settings with { LevelConfig = level with { EvolutionsScheme = new([.. level.EvolutionsScheme.Evolution, .. TestItems.Chains]) } });
         Rig.Stage.Scenes.Open(new Node("Home"));
         Play(CoreRoot.Instance!.StartUp);
         IAuthManager player = DiContainer.Get<IAuthManager>()!;

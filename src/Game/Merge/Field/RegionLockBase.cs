@@ -41,19 +41,13 @@ public abstract class RegionLockBase : Component
         if (_isUnlocking)
             return;
         _isUnlocking = true;
-        try
-        {
-            AudioManager.Instance?.PlaySfxSound(SfxSoundType.ButtonClick);
-            DiContainerGame.Get<FieldLogicModel>()!.UnlockRegion(RegionId);
-            MessageBus.Fire(new RegionUnlockMessage { LockedCells = _lockedRegionCells });
-            foreach (GridPoint cell in _lockedRegionCells)
-                MessageBus.Fire(new CheckEnableGeneratorMessage { GeneratorPoint = cell, IsEnable = true });
-            await DiContainerGame.Get<IGameSaveService>()!.SaveNow(GameSaveType.Field);
-        }
-        finally
-        {
-            // The part is open whatever became of the save, which the next one makes up for.
-            Node.Destroy();
-        }
+        AudioManager.Instance?.PlaySfxSound(SfxSoundType.ButtonClick);
+        DiContainerGame.Get<FieldLogicModel>()!.UnlockRegion(RegionId);
+        // The part is open whatever becomes of the save, which the next one makes up for.
+        Node.Destroy();
+        MessageBus.Fire(new RegionUnlockMessage { LockedCells = _lockedRegionCells });
+        foreach (GridPoint cell in _lockedRegionCells)
+            MessageBus.Fire(new CheckEnableGeneratorMessage { GeneratorPoint = cell, IsEnable = true });
+        await DiContainerGame.Get<IGameSaveService>()!.SaveNow(GameSaveType.Field);
     }
 }

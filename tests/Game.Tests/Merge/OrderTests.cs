@@ -1,0 +1,40 @@
+using Solvira.Core;
+using Solvira.Core.Story;
+using Tavrel.Game;
+using Tavrel.Game.Messages;
+using Tavrel.Game.Services;
+
+namespace Solvira.Game.Tests.Merge;
+
+public sealed class OrderTests : BoardTest
+{
+    private static List<INpcOrderItem> Orders => DiContainerGame.Get<NpcOrderServiceModel>()!.Orders;
+
+    [Theory]
+    [InlineData("2026-01-05T04:59", "2026-01-05T05:00", true)]
+    [InlineData("2026-01-05T05:00", "2026-01-06T04:59", false)]
+    [InlineData("2026-01-05T23:00", "2026-01-09T05:00", true)]
+    [InlineData("2026-01-05T12:00", "2026-01-04T12:00", false)]
+    public void A_day_of_orders_begins_at_five(string last, string now, bool expected) =>
+        Assert.Equal(expected, NpcOrderService.IsNextDay(DateTime.Parse(last), DateTime.Parse(now)));
+
+    [Fact]
+    public void An_order_is_paid_and_followed_by_another()
+    {
+        DiContainer.Get<UserStoryModel>()!.SetCompletedStoryIds([], ["tutorial_05"]);
+        Clear();
+        Put("Beverage_Generator_Lv4_SmallShoppingBag", 3, 3);
+        Put("Soap1", 5, 3);
+        Put("Soap2", 5, 4);
+        var order = new NpcOrderItem([ElementAt(5, 3)!.ConfigParameters.ElementConfig, ElementAt(5, 4)!.ConfigParameters.ElementConfig], 25);
+        Orders.Clear();
+        Orders.Add(order);
+        Assert.True(order.IsCompleted);
+        (int coins, int experience) = (Player.Coin.Value, Player.Experience.Value);
+        Rig.InFrame(() => Bus.Fire(new NpcOrderClaimedMessage { Order = order }));
+        Rig.Advance(3);
+        Assert.Equal((null, null), (NameAt(5, 3), NameAt(5, 4)));
+        Assert.Equal((coins + 25, experience + 2, 4), (Player.Coin.Value, Player.Experience.Value, Orders.Count));
+        Assert.DoesNotContain(order, Orders);
+    }
+}

@@ -1,0 +1,31 @@
+using Solvira.Core;
+using Solvira.UI.Windows;
+using Tavrel.Game.Field.RegionLocks;
+
+namespace Solvira.Game.Tests.Merge;
+
+public sealed class RegionTests : BoardTest
+{
+    [Fact]
+    public void A_closed_part_says_what_it_takes_and_opens_for_good()
+    {
+        LevelRegionLock parcel = Rig.Stage.Root.GetAll<LevelRegionLock>().Single();
+        Rig.Tap(parcel.Node.WorldCenter);
+        Assert.True(DiContainer.Get<IWindowSystem>()!.IsWindowOpenedAny());
+        CloseWindows();
+        // Nothing below it can be reached.
+        Drag((1, 3), (4, 0));
+        Assert.Equal("Gardening_Generator_Lv1_SmallStorageBox", NameAt(1, 3));
+
+        Player.Level.Value = 5;
+        Rig.Tap(parcel.Node.WorldCenter);
+        Rig.Advance(.5);
+        Drag((1, 3), (4, 0));
+        Assert.Equal("Gardening_Generator_Lv1_SmallStorageBox", NameAt(4, 0));
+        Save();
+        Restart();
+        Assert.Empty(Rig.Stage.Root.GetAll<LevelRegionLock>());
+        Drag((4, 0), (1, 0));
+        Assert.Equal("Gardening_Generator_Lv1_SmallStorageBox", NameAt(1, 0));
+    }
+}

@@ -1,0 +1,84 @@
+using System.Text.Json.Nodes;
+using Solvira.Core;
+using Solvira.Core.Rewards.Common;
+using Solvira.Net;
+using Tavrel.Core.FieldElements;
+using Tavrel.Core.Saves;
+using Tavrel.Core.Services;
+using Tavrel.Game;
+using Tavrel.Game.Services;
+
+namespace Solvira.Game.Tests.Merge;
+
+public sealed class SaveTests : BoardTest
+{
+    [Fact]
+    public void At_most_the_last_seconds_are_lost_and_a_new_device_shows_the_same()
+    {
+        Drag((4, 2), (4, 4));
+        Rig.Advance(10);
+        Rig.Until(() => Saved("field").Contains(Configs.GetConfigWithName("Beverage_Item1_Lv3_SmallWaterBottle")!.Id));
+        // This comes too late to be saved.
+        Drag((5, 2), (5, 4));
+        Restart();
+        Assert.Equal(("Beverage_Item1_Lv3_SmallWaterBottle", "Food_Item1_Lv1_Crackers"), (NameAt(4, 4), NameAt(5, 2)));
+        Drag((5, 2), (5, 4));
+        Save();
+        Restart(onNewDevice: true);
+        Assert.Equal(("Beverage_Item1_Lv3_SmallWaterBottle", "Food_Item1_Lv2_HandfulOfNuts"), (NameAt(4, 4), NameAt(5, 4)));
+    }
+
+    [Fact]
+    public void Whoever_ends_the_game_finds_everything_again()
+    {
+        Drag((4, 2), (4, 4));
+        Rig.InFrame(Rig.Stage.Lifecycle.Quit);
+        Rig.Until(() => Saved("field").Contains(Configs.GetConfigWithName("Beverage_Item1_Lv3_SmallWaterBottle")!.Id));
+        Restart();
+        Assert.Equal("Beverage_Item1_Lv3_SmallWaterBottle", NameAt(4, 4));
+    }
+
+    [Fact]
+    public void What_changes_its_place_is_saved_once()
+    {
+        IElementsStockService stock = DiContainerGame.Get<IElementsStockService>()!;
+        IInventoryService inventory = DiContainerGame.Get<IInventoryService>()!;
+        IFieldElement mill = Put("Mill1", 6, 3);
+        Rig.InFrame(() =>
+        {
+            Bus.Fire(new Tavrel.Game.Messages.RemoveElementMessage { RemoveAtPoint = new(6, 3) });
+            inventory.Add(mill);
+            stock.Add(Configs.GetConfigWithName("Soap3"));
+        });
+        Rig.Until(() => Saved("elements-stock").Contains("Soap3"));
+        Restart();
+        Assert.Equal("Mill1", Assert.Single(DiContainerGame.Get<InventoryServiceModel>()!.InventoryElements).InfoParameters.Name);
+        Assert.Equal("Soap3", DiContainerGame.Get<IElementsStockService>()!.GetNext()!.Name);
+        Assert.DoesNotContain(Board.FieldElements.Values, static element => element.InfoParameters.Name == "Mill1");
+    }
+
+    [Fact]
+    public void Things_without_a_place_wait_in_the_stock()
+    {
+        Save();
+        FieldData board = Load<FieldData>("field");
+        board.SavedElementsData.Add(Saving("Soap1", 4, 2));
+        board.SavedElementsData.Add(Saving("Soap2", 12, 2));
+        board.SavedElementsData.Add(Saving("Nobody knows", 6, 2));
+        board.SavedElementsData.Add(Saving("Soap3", 6, 3));
+        Rig.Await(async () =>
+        {
+            await DiContainer.Get<IApiRepository>()!.SaveGameData("field", board);
+            return true;
+        });
+        Restart();
+        Assert.Equal(("Soap3", 13), (NameAt(6, 3), Board.FieldElements.Count(static element => element.Key.X is > 1 and < 8)));
+        Assert.Equal(["Soap1", "Soap2"], DiContainerGame.Get<ElementsStockServiceModel>()!.Elements.Select(static element => element.Name));
+    }
+
+    private static FieldElementData Saving(string id, int row, int column) => new() { ConfigParameters = new() { ElementId = id }, InfoParameters = new() { LogicPosition = new(row, column) } };
+
+    private string Saved(string name) => Load<JsonNode>(name)?.ToJsonString() ?? "";
+
+    private T Load<T>(string name) where T : class => Rig.Await(() => DiContainer.Get<IApiRepository>()!.LoadGameData<T>(name))!;
+}
