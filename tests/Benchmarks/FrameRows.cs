@@ -36,8 +36,21 @@ internal static class FrameRows
         var stage = new Stage(clock);
         using Window window = Open(stage);
         stage.Scenes.Open(build());
+        (double, long) result = Measure(() =>
+        {
+            clock.Advance(1 / 60d);
+            stage.Frame();
+            window.Show();
+        });
+        stage.Scenes.CloseAll();
+        return result;
+    }
+
+    /// <summary>Milliseconds and bytes that a frame takes.</summary>
+    public static (double Time, long Bytes) Measure(Action frame)
+    {
         for (int i = 0; i < WarmUp; i++)
-            Frame();
+            frame();
 
         // Others use the machine too: the best round is nearest to what the frames themselves need. And the frame in
         // the middle creates nothing, though now and then one begins a new line of text.
@@ -49,26 +62,18 @@ internal static class FrameRows
             for (int i = 0; i < Measured; i++)
             {
                 long before = GC.GetAllocatedBytesForCurrentThread();
-                Frame();
+                frame();
                 allocated[i] = GC.GetAllocatedBytesForCurrentThread() - before;
             }
 
             best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds / Measured);
         }
 
-        stage.Scenes.CloseAll();
         Array.Sort(allocated);
         return (best, allocated[Measured / 2]);
-
-        void Frame()
-        {
-            clock.Advance(1 / 60d);
-            stage.Frame();
-            window.Show();
-        }
     }
 
-    private static Window Open(Stage stage)
+    public static Window Open(Stage stage)
     {
         var options = new WindowOptions { Width = 540, Height = 960, Software = true };
         try

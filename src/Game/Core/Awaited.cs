@@ -125,9 +125,17 @@ internal sealed class AwaitedRewards : ILoginRewardsService, ISpecialRewardsServ
 
 internal sealed class AwaitedAds : IRewardedAdService
 {
+    public bool IsRewardedAdLoaded() => false;
+
     public void LoadRewardedAd()
     {
     }
+
+    public void ShowRewardedAd(string reward, Func<Task> onRewardEarned, Func<Task>? onAdClosed, RewardedAdClaim? claim)
+    {
+    }
+
+    public Task<bool> SkipRewardedAd(string reward, Func<Task>? onAdSkipSuccess, Func<Task>? onAdSkipFailure) => Task.FromResult(false);
 }
 
 internal sealed class AwaitedNotifications : INotificationsManager

@@ -218,6 +218,7 @@ public sealed class CoreRoot : DiRoot
         WindowStorage.Register<StoryModePopupPresenter, StoryModePopupWindow>(WindowName.StoryModePopup, SortingLayers.Modal, true);
         WindowStorage.Register<UserGenderChangePanelPresenter, UserGenderChangePanelWindow>(WindowName.UserGenderChangePanel, SortingLayers.Modal, true);
         WindowStorage.Register<CharacterTouchBarkPresenter, CharacterTouchBarkWindow>(WindowName.CharacterTouchBark, SortingLayers.Popup, true);
+        WindowStorage.Register<AdSkipConfirmPopupPresenter, AdSkipConfirmPopupWindow>(WindowName.AdSkipConfirmPopup, SortingLayers.Modal, false);
         WindowStorage.Register<AffectionLevelUpPopupPresenter, AffectionLevelUpPopupWindow>(WindowName.AffectionLevelUpPopup, SortingLayers.Popup, true);
         WindowStorage.Register<TutorialPresenter, TutorialWindow>(WindowName.Tutorial, SortingLayers.Tutorial, true);
     }

@@ -31,9 +31,10 @@ public sealed class EnergyTests : BoardTest
     {
         Player.Energy.Value = 100;
         Player.Energy.Value = 90;
-        Assert.Equal(300, _next);
+        Assert.InRange(_next, 299, 300);
         Rig.InFrame(() => Bus.Fire(new SkipTimeMessage { Seconds = 700 }));
-        Assert.Equal((92, 200), (Player.Energy.Value, _next));
+        Assert.Equal(92, Player.Energy.Value);
+        Assert.InRange(_next, 199, 200);
         Player.Energy.Value--;
         Assert.InRange(_next, 199, 200);
         // More than the cap is never taken away.

@@ -21,7 +21,7 @@ internal static class TestItems
         Chain("soap", Soap, Foam, Thing("Soap3"), Thing("Soap4"), Thing("Soap5")),
         Chain("chest", Generator("Chest", new() { NeedOpen = true, OpenTime = 100, SkipOpenCostSettings = new(CurrencyType.Hard, 7), MaxDrop = 5, Charged = true, IsUnlimited = true, ChargeTime = 60, MinDrop = 2 })),
         Chain("box", Generator("Box", new() { Stack = 1, MaxDrop = 2, MinDrop = 1, Charged = true, ChargeTime = 600, EnergyCost = 1, GenerateBlocked = true, ExhaustionConversionTarget = "Soap2" })),
-        Chain("mill", Generator("Mill1", new() { MaxDrop = 10, MinDrop = 4, ChargeTime = 60, IsUnlimited = true, EnergyCost = 1 }), Generator("Mill2", new() { MaxDrop = 10, MinDrop = 4, ChargeTime = 60, IsUnlimited = true, EnergyCost = 1 })),
+        Chain("mill", Generator("Mill1", new() { SkipChargeCostSettings = new(CurrencyType.Hard, 0), MaxDrop = 10, MinDrop = 4, ChargeTime = 60, IsUnlimited = true, EnergyCost = 1 }), Generator("Mill2", new() { MaxDrop = 10, MinDrop = 4, ChargeTime = 60, IsUnlimited = true, EnergyCost = 1 })),
         Chain("riddle", Generator("Riddle", new() { Stack = 1, MaxDrop = 1, MinDrop = 1, Charged = true, ChargeTime = 600, EnergyCost = 1, ExhaustionConversionTarget = "Nothing known" })),
         Chain("tree", Generator("Tree", new() { GeneratorType = GeneratorType.Spread, Stack = 2, DropCount = 3, ChargeTime = 100 })),
         Chain("clock", Thing("Clock", static common => common with { IsConsumable = true, ConsumableSettings = new() { Target = ConsumableTargetType.Time, Value = 300 } })),

@@ -4,6 +4,7 @@ using Tavrel.Game.Field;
 using Tavrel.Game.Services;
 using Tavrel.Game.Services.Saves;
 using Tavrel.Game.Services.Saves.Strategies;
+using Tavrel.Game.Windows;
 
 namespace Tavrel.Game;
 
@@ -59,6 +60,7 @@ public sealed class GameRoot : DiRoot
     {
         _heard.Clear();
         Analytics.LogEvent("merge_game_end");
+        WindowStorage.Drop<GeneratorChargePopupPresenter>();
         DiContainerGame.Clear();
     }
 
@@ -68,6 +70,7 @@ public sealed class GameRoot : DiRoot
 
     private async Task Start()
     {
+        WindowStorage.Register<GeneratorChargePopupPresenter, GeneratorChargePopupWindow>(WindowName.GeneratorChargePopup, SortingLayers.Popup, false);
         DiContainer.Get<IMessageBus>()!.Fire<ShowLoadingScreen>();
         // Whatever stands around the board listens from its first frame on.
         await Wait.Frame(cancellation: Lifetime);

@@ -22,7 +22,7 @@ public static class MergeGameScene
         return new Node(nameof(SceneType.MergeGame))
         {
             new GameRoot(),
-            new Node("Backdrop") { new Panel { Color = Theme.Shade }, new Backdrop() },
+            new Node("Backdrop") { new Backdrop() },
             canvas,
             BalanceStrip.Build(),
             UserStatusPanel.Build(),

@@ -1,6 +1,9 @@
 using Solvira.ApiTypes.Purchase;
 using Solvira.Core.UserData;
+using Solvira.UI;
+using Solvira.UI.Popups;
 using Tavrel.Game.Field;
+using Tavrel.Game.Windows;
 
 namespace Tavrel.Game.Services;
 
@@ -36,6 +39,12 @@ public sealed class GeneratorService : IGeneratorsService, IInitializable, IUpda
     private IWindowSystem WindowSystem { get; set; } = null!;
 
     [Introduce]
+    private IWindowUtils WindowUtils { get; set; } = null!;
+
+    [Introduce]
+    private UserResourceModel UserResourceModel { get; set; } = null!;
+
+    [Introduce]
     private UserSettingsData UserSettingsData { get; set; } = null!;
 
     [Introduce(DiContainerGame.kNamespace)]
@@ -61,6 +70,12 @@ public sealed class GeneratorService : IGeneratorsService, IInitializable, IUpda
             Meet(message.SplitElement2);
         });
         _heard.Add<CreateElementMessage>(message => Meet(message.NewElement));
+        _heard.Add<GeneratorBusyMessage>(message => OfferCharge(message.Point));
+        _heard.Add<ElementActionMessage>(message =>
+        {
+            if (message.ActionType == ElementActionType.SkipCharging)
+                AskToSkipCharging(message.Element);
+        });
         _heard.Add<SkipTimeMessage>(message => SkipTime(message.Seconds));
     }
 
@@ -127,6 +142,31 @@ public sealed class GeneratorService : IGeneratorsService, IInitializable, IUpda
         Generators.AddRange(FieldLogicModel.FieldElements.Values.Where(static element => element.InfoParameters.Type == ElementType.Generator));
         FieldLogicModel.OpeningGenerator = Generators.Find(static generator => generator.GeneratorOpenParameters is { IsOpening: true });
         Analytics.LogEvent(UserSettingsData.MergeBoosterEnabled ? "generator_booster_on" : "generator_booster_off");
+    }
+
+    private void OfferCharge(GridPoint point)
+    {
+        if (FieldLogicModel.FieldElements.GetValueOrDefault(point) is { } generator && generator.CanCharge())
+            WindowSystem.OpenWindowOnce<GeneratorChargePopupPresenter>(false, true, new GeneratorChargePopupArgs(generator));
+    }
+
+    private void AskToSkipCharging(IFieldElement generator)
+    {
+        int price = generator.SkipChargeDiamondAmount();
+        if (UserResourceModel.Diamond.Value < price)
+        {
+            WindowUtils.OpenNotEnoughResourceWindow(HomeUIKeys.NotEnoughDiamonds, price, null).Forget();
+            return;
+        }
+
+        WindowSystem.OpenWindowOnce<ConfirmPopupPresenter>(false, true, new ConfirmPopupArgs
+        {
+            DataTable = LOCALIZATION_DATA_TABLE.MergeGameUI,
+            StringKey = MergeGameUIKeys.ConsumeDiamond,
+            ConfirmIcon = Sign.Diamond,
+            ConfirmIconAmount = price,
+            OnConfirm = () => TrySkipCharging(generator),
+        });
     }
 
     private void Forget(GridPoint point)

@@ -5,13 +5,12 @@ namespace Tavrel.Core.FieldElements;
 /// <summary>Lets an element rest, or point out that it could be merged.</summary>
 public sealed class FieldElementAnimationController : AnimationControllerBase
 {
-    /// <summary>It hops twice, and looks around.</summary>
+    /// <summary>It hops twice.</summary>
     private static readonly Clip Hinting = new()
     {
         Y = new(new(0, 0, Out: 150), new(.16f, 16), new(.32f, 0, -150, 120), new(.46f, 12), new(.6f, 0, In: -120), new(1.1f, 0)),
         Width = new(new(0, 1), new(.08f, .94f), new(.32f, 1.08f), new(.46f, .96f), new(.6f, 1.07f), new(.8f, 1)),
         Height = new(new(0, 1), new(.08f, 1.08f), new(.32f, .9f), new(.46f, 1.05f), new(.6f, .92f), new(.8f, 1)),
-        Rotation = new(new(0, 0), new(.16f, 5), new(.46f, -5), new(.6f, 0)),
     };
 
     private IAnimationListener? _listener;

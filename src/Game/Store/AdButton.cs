@@ -1,0 +1,102 @@
+using Solvira.Net;
+using Solvira.UI;
+using Solvira.UI.Popups;
+using Solvira.UI.Windows;
+
+namespace Solvira.Store;
+
+/// <summary>
+/// A button that is paid with an advert, or with a ticket in its place. While the next advert is not allowed yet, it counts
+/// the time down.
+/// </summary>
+/// <param name="reward">What the advert is watched for, as statistics call it.</param>
+/// <param name="earned">Gives the reward.</param>
+public sealed class AdButton(string reward, Func<Task> earned) : Component
+{
+    private readonly Label _text = new();
+    private readonly IRewardedAdService _ads = DiContainer.Get<IRewardedAdService>()!;
+    private readonly IApiRepository _apiRepository = DiContainer.Get<IApiRepository>()!;
+    private readonly IWindowSystem _windowSystem = DiContainer.Get<IWindowSystem>()!;
+    private CancellationTokenSource? _countdown;
+    private int _remainingCooltime;
+
+    public static Node Build(string reward, Func<Task> earned, Look look = Look.Main)
+    {
+        var ad = new AdButton(reward, earned);
+        Node button = Kit.Button("WatchAdButton", new Button(() => ad.Click().Forget()), look, 120, Kit.Symbol(Sign.Advert), Kit.Text(ad._text, Theme.Button));
+        button.Add(ad);
+        return button;
+    }
+
+    protected override void Started()
+    {
+        ShowReady();
+        _ads.LoadRewardedAd();
+        FetchCooltime().Forget();
+    }
+
+    protected override void Destroyed() => _countdown?.Cancel();
+
+    private static string Text(string key) => LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.StoreUI, key);
+
+    private void ShowReady() => _text.Text = Text(StoreUIKeys.WatchAd);
+
+    /// <summary>True when an advert may be watched now, or nobody knows.</summary>
+    private async Task<bool> FetchCooltime()
+    {
+        try
+        {
+            int cooltime = (int)MathF.Ceiling((await _apiRepository.GetRewardedAdCooltime())?.wait_time ?? 0);
+            if (IsAlive && cooltime > 0)
+                CountDown(cooltime).Forget();
+            return cooltime <= 0;
+        }
+        catch (HttpRequestException error)
+        {
+            Log.Warning("Rewarded ad cooltime fetch failed. " + error.Message);
+            return true;
+        }
+    }
+
+    private async Task CountDown(int seconds)
+    {
+        _countdown?.Cancel();
+        _countdown = new();
+        CancellationToken ended = _countdown.Token;
+        for (_remainingCooltime = seconds; _remainingCooltime > 0; _remainingCooltime--)
+        {
+            _text.Text = TimeExtensions.FormatTime(_remainingCooltime);
+            await Wait.RealSeconds(1, ended);
+        }
+
+        ShowReady();
+    }
+
+    private async Task Click()
+    {
+        if (_remainingCooltime > 0)
+        {
+            Tell(StoreUIKeys.RewardedAdCooltimeWait);
+        }
+        else if (!_ads.IsRewardedAdLoaded())
+        {
+            _ads.LoadRewardedAd();
+            Tell(StoreUIKeys.RewardedAdNotLoaded);
+        }
+        else
+        {
+            bool mayWatch = true;
+            await LoadingManager.ShowSubLoading(async () => mayWatch = await FetchCooltime());
+            if (!IsAlive)
+                return;
+            if (mayWatch)
+                _windowSystem.OpenWindowOnce<AdSkipConfirmPopupPresenter>(false, true, new AdSkipConfirmPopupArgs(OnUseTicket: () => Skip().Forget(), OnWatchAd: () => _ads.ShowRewardedAd(reward, earned)));
+            else
+                Tell(StoreUIKeys.RewardedAdCooltimeWait);
+        }
+    }
+
+    private Task Skip() => LoadingManager.ShowSubLoading(() => _ads.SkipRewardedAd(reward, earned));
+
+    private void Tell(string key) => _windowSystem.OpenWindowOnce<MessagePopupPresenter>(false, true, new MessagePopupArgs { Message = Text(key) });
+}
