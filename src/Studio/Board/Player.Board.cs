@@ -52,7 +52,7 @@ internal partial class Player
     private void Put(Item item)
     {
         if (item.Chain.IsGenerator)
-            _generators.Add(new(item, FullCharge(item)) { LastCharged = _now });
+            _generators.Add(new(item, RulesOf(item)));
         else if (item.Chain.IsGoods)
             _count[item.Index]++;
         else if (_catalogue.Rules.Consumers.TryGetValue(item.Chain.Family, out int[]? values))

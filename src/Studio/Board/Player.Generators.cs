@@ -6,15 +6,20 @@ internal partial class Player
     private readonly List<Generator> _generators = [];
     private readonly Dictionary<Item, List<DroppedLine>> _lines = [];
 
-    private int FullCharge(Item generator)
+    /// <summary>As the game knows time.</summary>
+    private long Now => 1 + (long)_now;
+
+    /// <summary>The same as <see cref="ElementWriter"/> writes into the generator's settings.</summary>
+    private ChargeRules RulesOf(Item generator)
     {
         Rules rules = _catalogue.Rules;
+        int level = generator.Level - 1;
         return generator.Chain.Family switch
         {
-            "Seed" => rules.SeedDrops[generator.Level - 1],
-            "Coin" => rules.CoinDrops[generator.Level - 1],
-            "FruitPot" => rules.PotCycles,
-            _ => rules.MaxDrop[generator.Level - 1],
+            "Seed" => new(1, 1, rules.SeedDrops[level], rules.ChargeTime, false),
+            "Coin" => new(0, 1, rules.CoinDrops[level], rules.CoinChargeTime, true),
+            "FruitPot" => default,
+            _ => new(0, rules.MinDrop, rules.MaxDrop[level], rules.ChargeTime, true),
         };
     }
 
@@ -23,7 +28,7 @@ internal partial class Player
         for (int i = 0; i < _generators.Count; i++)
         {
             Generator generator = _generators[i];
-            int twin = generator.IsPot || generator.Item.Next == null ? -1 : _generators.FindIndex(i + 1, generator.CanMergeWith);
+            int twin = generator.IsPot || generator.Item.Next == null ? -1 : _generators.FindIndex(i + 1, other => other.Item == generator.Item);
             if (twin < 0)
                 continue;
             _generators.RemoveAt(twin);
@@ -44,7 +49,7 @@ internal partial class Player
         _purse.Coins += _catalogue.Rules.GeneratorSellPrice[old.Item.Level - 1];
         return true;
 
-        bool IsOutgrown(Generator generator) => (generator.IsLimited && _generators.Count(other => other.IsLimited) > 3)
+        bool IsOutgrown(Generator generator) => (!generator.Rules.IsEndless && _generators.Count(static other => !other.Rules.IsEndless) > 3)
             || _generators.Exists(other => other.Item.Chain == generator.Item.Chain && other.Item.Level >= Math.Max(4, generator.Item.Level + 2));
     }
 
@@ -66,7 +71,7 @@ internal partial class Player
         bool hasSource = false;
         foreach (Generator generator in _generators)
         {
-            Charge(generator);
+            generator.Charge = generator.Charge.At(Now, generator.Rules);
             foreach (DroppedLine line in Lines(generator.Item))
             {
                 if (Missing(line.Chain) is not { } missing)
@@ -113,64 +118,37 @@ internal partial class Player
         return null;
     }
 
-    private void Charge(Generator generator)
-    {
-        if (generator.IsLimited || generator.IsPot)
-            return;
-        Rules rules = _catalogue.Rules;
-        double time = generator.Item.Chain.Family == "Coin" ? rules.CoinChargeTime : rules.ChargeTime;
-        generator.Charges = Math.Min(FullCharge(generator.Item), generator.Charges + (_now - generator.LastCharged) / time);
-        generator.LastCharged = _now;
-        if (generator.Charges >= rules.MinDrop)
-            generator.IsWaiting = false;
-    }
-
     /// <summary>The booster gives an item one level higher for twice the energy: less to merge and to tidy up.</summary>
     private void Tap(Generator generator, bool booster)
     {
         Drop[] drops = _catalogue.Drops(generator.Item);
-        int r = _random.Next(drops.Sum(drop => drop.Weight));
-        Item item = drops.First(drop => (r -= drop.Weight) < 0).Item;
+        Item item = WeightedChoice.At(drops, static drop => drop.Weight, _random.Next(drops.Sum(drop => drop.Weight))).Item;
         int energy = booster ? 2 : 1;
         _purse.Energy -= energy;
         _log.Energy += energy;
         _now += Seconds.Tap;
         _log.Taps++;
-        generator.Dropped++;
-        if (--generator.Charges < 1)
-        {
-            generator.IsWaiting = true;
-            if (generator.IsLimited)
-                _generators.Remove(generator);
-        }
-
+        GeneratorCharge charge = generator.Charge;
+        if (!charge.TryDrop(Now, generator.Rules))
+            _generators.Remove(generator);
+        generator.Charge = charge;
         Put(booster ? item.Next ?? item : item);
     }
 
     private sealed record DroppedLine(Chain Chain, double UnitsPerTap);
 
-    private sealed class Generator(Item item, double charges)
+    private sealed class Generator(Item item, ChargeRules rules)
     {
         public Item Item => item;
 
-        public double Charges { get; set; } = charges;
+        public ChargeRules Rules => rules;
 
-        public double LastCharged { get; set; }
-
-        /// <summary>Whether it has run empty and waits for a few charges.</summary>
-        public bool IsWaiting { get; set; }
-
-        public int Dropped { get; set; }
-
-        /// <summary>Whether it is gone when it is empty.</summary>
-        public bool IsLimited { get; } = item.Chain.Family == "Seed";
+        /// <summary>A new one is full.</summary>
+        public GeneratorCharge Charge { get; set; } = new() { Available = rules.Most };
 
         /// <summary>Pots spread their fruit by themselves.</summary>
-        public bool IsPot { get; } = item.Chain.Family == "FruitPot";
+        public bool IsPot => rules.Most == 0;
 
-        public bool IsReady => !IsPot && !IsWaiting && Charges >= 1;
-
-        /// <summary>Bags that are no longer full don't merge.</summary>
-        public bool CanMergeWith(Generator other) => other.Item == Item && (!IsLimited || other.Dropped + Dropped == 0);
+        public bool IsReady => Charge.Available > 0;
     }
 }

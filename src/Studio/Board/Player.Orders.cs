@@ -3,8 +3,6 @@ namespace Solvira.Studio.Board;
 /// <content>The neighbours' orders, served from what the quests leave over.</content>
 internal partial class Player
 {
-    private static readonly int[] OrderWeights = [30, 25, 20, 12, 8, 5];
-
     private readonly List<Item[]> _orders = [];
     private readonly bool[] _ordered;
     private double _orderDay = -1;
@@ -61,21 +59,18 @@ internal partial class Player
 
     private Item[] CreateOrder()
     {
-        int lowest = 1 + Math.Min(_purse.Level / 5, 2);
-        Dictionary<Item, double> candidates = [];
+        List<(Item Item, int Weight)> candidates = [];
         foreach (Chain chain in _generators.SelectMany(generator => Lines(generator.Item)).Select(line => line.Chain).Where(chain => chain.IsGoods).Distinct())
         {
-            foreach ((Item item, int weight) in chain.Items.Skip(lowest).Zip(OrderWeights))
-                candidates[item] = weight;
+            candidates.AddRange(OrderChoice.Levels(_purse.Level, chain.Items.Count).Select(choice => (chain.Items[choice.Level - 1], choice.Weight)));
         }
 
         List<Item> order = [];
         for (int n = _random.Next(1, 3); n > 0 && candidates.Count > 0; n--)
         {
-            double r = _random.NextDouble() * candidates.Values.Sum();
-            Item item = candidates.First(pair => (r -= pair.Value) <= 0).Key;
-            candidates.Remove(item);
-            order.Add(item);
+            (Item Item, int Weight) choice = WeightedChoice.At(candidates, static choice => choice.Weight, _random.Next(candidates.Sum(static choice => choice.Weight)));
+            candidates.Remove(choice);
+            order.Add(choice.Item);
         }
 
         return [.. order];

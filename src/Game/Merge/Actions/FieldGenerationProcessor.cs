@@ -35,11 +35,11 @@ public sealed class FieldGenerationProcessor : FieldActionProcessorBase
             if (element.GeneratorOpenParameters != null)
                 Log.Info("Generator should be open or opening.");
             else
-                ProcessGeneratorClick(element);
+                ProcessGeneratorClick(element, cell.FieldElementPresenter!);
         }
     }
 
-    private void ProcessGeneratorClick(IFieldElement generator)
+    private void ProcessGeneratorClick(IFieldElement generator, IFieldElementPresenter shown)
     {
         GridPoint point = generator.InfoParameters.LogicPosition;
         if (_userResourceModel.Energy.Value < 1)
@@ -50,6 +50,8 @@ public sealed class FieldGenerationProcessor : FieldActionProcessorBase
         {
             Log.Info("Generation impossible. Field is full.");
             MessageBus.Fire<FieldFullMessage>();
+            shown.Body.Refuse();
+            _effectsFactory.CreateEffect<FloatingTextEffect>(shown.RectTransform, new FloatingTextEffectParameters { Text = MergeText.Of(MergeGameUIKeys.BoardFull) }, null);
         }
         else if (generator.GeneratorParameters!.AvailableToDrop.Value < 1 || generator.GetCandidateToGenerate() is not { } product)
         {
@@ -58,11 +60,11 @@ public sealed class FieldGenerationProcessor : FieldActionProcessorBase
         }
         else
         {
-            Generate(generator, product.Element, cell);
+            Generate(generator, shown, product.Element, cell);
         }
     }
 
-    private void Generate(IFieldElement generator, ElementConfig product, GridPoint cell)
+    private void Generate(IFieldElement generator, IFieldElementPresenter shown, ElementConfig product, GridPoint cell)
     {
         ElementGeneratorSettings settings = generator.ConfigParameters.ElementConfig.GeneratorSettings;
         bool isBoosted = _userSettingsData.MergeBoosterEnabled;
@@ -80,7 +82,7 @@ public sealed class FieldGenerationProcessor : FieldActionProcessorBase
             MessageBus.Fire(new CheckGeneratorMessage { GeneratorPoint = point });
         else
             ReplaceExhausted(point, settings.ExhaustionConversionTarget);
-        FieldLogicModel.CellComponents[point].FieldElementPresenter?.Body.Throw();
+        shown.Body.Throw();
         _userResourceModel.Energy.Value -= cost;
         AudioManager.Instance?.PlaySfxSound(SfxSoundType.Throw, Random.Shared.NextSingle() * .1f + .95f);
         MessageBus.Fire(new CreateElementMessage { NewElement = element, ToPoint = cell, FromPosition = FieldLogicModel.GetPosition(point) });

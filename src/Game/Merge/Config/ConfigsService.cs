@@ -5,25 +5,25 @@ namespace Tavrel.Core.Services;
 /// <inheritdoc cref="IConfigsService"/>
 public sealed class ConfigsService : IConfigsService
 {
-    private readonly Dictionary<string, ElementConfig> _elementsById = [];
-    private readonly Dictionary<string, ElementConfig> _elementsByName = [];
-    private readonly Dictionary<ElementConfig, EvolutionData> _chains = [];
-    private ConfigsContainer _container = new();
+    private Known? _known;
 
-    public LevelConfig LevelConfig => _container.LevelConfig;
+    public LevelConfig LevelConfig => All.Settings.LevelConfig;
 
-    public GameConfig GameConfig => _container.GameConfig;
+    public GameConfig GameConfig => All.Settings.GameConfig;
 
-    public InventoryConfig InventoryConfig => _container.InventoryConfig;
+    public InventoryConfig InventoryConfig => All.Settings.InventoryConfig;
 
-    public HintsConfig HintsConfig => _container.HintsConfig;
+    public HintsConfig HintsConfig => All.Settings.HintsConfig;
+
+    private Known All => _known ??= new(ConfigsReader.Read());
 
     private IReadOnlyList<EvolutionData> Chains => LevelConfig.EvolutionsScheme.Evolution;
 
     public void Load()
     {
         Analytics.LogEvent("load_game_configs");
-        Use(ConfigsReader.Read());
+        // Whoever asks before it is done waits for the rest.
+        Task.Run(ConfigsReader.Read);
     }
 
     public Sign? GetCurrencyIcon(CurrencyType type) => type switch
@@ -38,12 +38,12 @@ public sealed class ConfigsService : IConfigsService
 
     public string? GetEvolutionIdByElement(ElementConfig element) => GetEvolutionByElement(element)?.Id;
 
-    public EvolutionData? GetEvolutionByElement(ElementConfig element) => _chains.GetValueOrDefault(element);
+    public EvolutionData? GetEvolutionByElement(ElementConfig element) => All.Chains.GetValueOrDefault(element);
 
     public int GetElementLevel(ElementConfig element) => GetEvolutionByElement(element)?.LevelOf(element) ?? 0;
 
     public T? GetEffectConfig<T>(string name) where T : EffectConfig =>
-        _container.EffectConfigs.FirstOrDefault(config => config.Name == name) as T;
+        All.Settings.EffectConfigs.FirstOrDefault(config => config.Name == name) as T;
 
     public IEnumerable<ElementConfig> GetConfigs(Func<ElementConfig, bool>? filter = null)
     {
@@ -51,24 +51,38 @@ public sealed class ConfigsService : IConfigsService
         return filter == null ? all : all.Where(filter);
     }
 
-    public ElementConfig? GetConfig(string? id) => id == null ? null : _elementsById.GetValueOrDefault(id);
+    public ElementConfig? GetConfig(string? id) => id == null ? null : All.ElementsById.GetValueOrDefault(id);
 
-    public ElementConfig? GetConfigWithName(string? name) => name == null ? null : _elementsByName.GetValueOrDefault(name);
+    public ElementConfig? GetConfigWithName(string? name) => name == null ? null : All.ElementsByName.GetValueOrDefault(name);
 
-    public RegionLockConfig GetRegionLockConfig() => _container.RegionLockConfig;
+    public RegionLockConfig GetRegionLockConfig() => All.Settings.RegionLockConfig;
 
-    /// <summary>Takes other settings. Of elements that stand there twice, the first one counts.</summary>
-    internal void Use(ConfigsContainer container)
+    /// <summary>Takes other settings.</summary>
+    internal void Use(ConfigsContainer settings) => _known = new(settings);
+
+    /// <summary>The settings, and every element at hand. Of those that stand there twice, the first one counts.</summary>
+    private sealed class Known
     {
-        _container = container;
-        foreach (EvolutionData chain in Chains)
+        public Known(ConfigsContainer settings)
         {
-            foreach (ElementConfig element in chain.Chain)
+            Settings = settings;
+            foreach (EvolutionData chain in settings.LevelConfig.EvolutionsScheme.Evolution)
             {
-                _elementsById.TryAdd(element.Id, element);
-                _elementsByName.TryAdd(element.Name, element);
-                _chains.TryAdd(element, chain);
+                foreach (ElementConfig element in chain.Chain)
+                {
+                    ElementsById.TryAdd(element.Id, element);
+                    ElementsByName.TryAdd(element.Name, element);
+                    Chains.TryAdd(element, chain);
+                }
             }
         }
+
+        public ConfigsContainer Settings { get; }
+
+        public Dictionary<string, ElementConfig> ElementsById { get; } = [];
+
+        public Dictionary<string, ElementConfig> ElementsByName { get; } = [];
+
+        public Dictionary<ElementConfig, EvolutionData> Chains { get; } = [];
     }
 }

@@ -6,7 +6,7 @@ namespace Tavrel.Core.FieldElements;
 public sealed class GeneratorParameters
 {
     /// <summary>All of it. Whoever hears of a change finds everything else changed already.</summary>
-    public GeneratorCharge Charge
+    internal GeneratorCharge Charge
     {
         get;
         set

@@ -33,7 +33,7 @@ public abstract class RegionLockBase : Component
 
     public virtual bool CanUnlockRegion() => true;
 
-    public virtual string GetUnlockRequirementMessage() => "해금 조건을 만족하지 않았습니다.";
+    public virtual string GetUnlockRequirementMessage() => "";
 
     /// <summary>Opens the part, once.</summary>
     public async Task UnlockRegion()

@@ -18,12 +18,21 @@ public sealed class LevelRegionLock(RegionLockView view) : RegionLockBase
     {
         base.Initialize(data);
         _requiredLevel = data.RequiredLevel;
-        view.Show($"Field/regionLock_lv{_requiredLevel}", CanUnlockRegion());
+        view.Show($"Field/regionLock_lv{_requiredLevel}");
+        _userResourceModel.Level.Subscribe(OnLevelChanged, true);
     }
 
     public override bool CanUnlockRegion() => _userResourceModel.Level.Value >= _requiredLevel;
 
-    public override string GetUnlockRequirementMessage() => string.Format(MergeText.Of(MergeGameUIKeys.LevelMeetMessage), _requiredLevel);
+    public override string GetUnlockRequirementMessage() => MergeText.Of(MergeGameUIKeys.LevelMeetMessage, _requiredLevel);
+
+    protected override void Destroyed() => _userResourceModel.Level.Unsubscribe(OnLevelChanged);
+
+    private void OnLevelChanged(int level)
+    {
+        if (CanUnlockRegion())
+            view.Invite();
+    }
 }
 
 /// <summary>Opens when a scene of the main story was played, or is the next one.</summary>
@@ -32,16 +41,21 @@ public sealed class ChapterRegionLock(RegionLockView view) : RegionLockBase
     private readonly IStoryManager _storyManager = DiContainer.Get<IStoryManager>()!;
     private string _requiredChapterId = "";
 
+    /// <summary>How players know the scene: as the list of replays counts.</summary>
+    private (int Chapter, int Number) Scene { get; set; }
+
     public static Node Build() => RegionLockView.Build(static view => new ChapterRegionLock(view));
 
     public override void Initialize(RegionData data)
     {
         base.Initialize(data);
         _requiredChapterId = data.RequiredChapterId;
-        string label = LabelOf(_requiredChapterId);
-        view.Show("Field/" + label, CanUnlockRegion());
-        if (!label.Contains('-'))
+        Scene = FindScene(_requiredChapterId);
+        view.Show(Scene.Number == 1 ? $"Field/Ch{Scene.Chapter}" : $"Field/Ch{Scene.Chapter}-{Scene.Number}");
+        if (Scene.Number == 1)
             view.Shrink();
+        if (CanUnlockRegion())
+            view.Invite();
     }
 
     public override bool CanUnlockRegion() =>
@@ -49,27 +63,16 @@ public sealed class ChapterRegionLock(RegionLockView view) : RegionLockBase
 
     public override string GetUnlockRequirementMessage()
     {
-        if (!TrySplit(_requiredChapterId, out int chapter, out int scene))
-            return "퀘스트를 완료해야 합니다.";
-        string text = string.Format(MergeText.Of(MergeGameUIKeys.StoryCompletionMessage), chapter, scene);
-        return scene == 1 ? text.Replace("-1", "") : text;
+        string text = MergeText.Of(MergeGameUIKeys.StoryCompletionMessage, Scene.Chapter, Scene.Number);
+        return Scene.Number == 1 ? text.Replace("-1", "") : text;
     }
 
-    /// <summary>How players know a scene: by its chapter, and its number as the replays count.</summary>
-    internal static string LabelOf(string storyId)
+    private static (int Chapter, int Number) FindScene(string storyId)
     {
-        StoryReplayGroupStruct.ItemStruct? group = StoryReplayGroupStruct.Map.Values.FirstOrDefault(group => group.StoryIds.Split(", ").Contains(storyId));
-        (int chapter, int number) = (group?.ChapterNum ?? 0, group?.GroupNum ?? 0);
-        if (group == null)
-            TrySplit(storyId, out chapter, out number);
-        return number == 1 ? $"Ch{chapter}" : $"Ch{chapter}-{number}";
-    }
-
-    private static bool TrySplit(string storyId, out int chapter, out int scene)
-    {
-        string[] parts = storyId.Split('_');
-        (chapter, scene) = (0, 0);
-        return parts.Length >= 3 && int.TryParse(parts[1], out chapter) && int.TryParse(parts[2], out scene);
+        if (StoryReplayGroupStruct.Map.Values.FirstOrDefault(group => group.StoryIds.Split(", ").Contains(storyId)) is { } group)
+            return (group.ChapterNum, group.GroupNum);
+        StoryIdentifier.SplitStoryId(storyId, out _, out int chapter, out int scene, out _);
+        return (chapter, scene);
     }
 }
 
@@ -81,7 +84,7 @@ public sealed class PaidRegionLock(RegionLockView view) : RegionLockBase
     public override void Initialize(RegionData data)
     {
         base.Initialize(data);
-        view.Show(null, true);
+        view.Invite();
     }
 
     public override void OnRegionLockClicked() => PurchaseToUnlock();

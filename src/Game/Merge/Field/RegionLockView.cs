@@ -30,16 +30,17 @@ public sealed class RegionLockView(Picture unlockedImage, Panel surface, Node ta
         };
     }
 
-    /// <param name="label">The key of the picture that says what opens the part.</param>
-    /// <param name="canUnlock">Whether it waits for a tap.</param>
-    public void Show(string? label, bool canUnlock)
+    /// <summary>Says what opens the part.</summary>
+    /// <param name="label">The key of a picture.</param>
+    public void Show(string label) => AddressablesUtil.LoadAsset<Sprite>(label, sprite => unlockedImage.Sprite = sprite);
+
+    /// <summary>The part can be opened now, and waits for a tap.</summary>
+    public void Invite()
     {
-        surface.StrokeColor = Theme.Gold;
-        surface.StrokeWidth = canUnlock ? 6 : 0;
-        if (canUnlock)
-            tag.Add(new Animator(Waiting));
-        if (label != null)
-            AddressablesUtil.LoadAsset<Sprite>(label, sprite => unlockedImage.Sprite = sprite);
+        if (tag.Get<Animator>() != null)
+            return;
+        (surface.StrokeColor, surface.StrokeWidth) = (Theme.Gold, 6);
+        tag.Add(new Animator(Waiting));
     }
 
     /// <summary>A short label needs less room.</summary>

@@ -6,7 +6,7 @@ namespace Tavrel.Game.Rules;
 /// <param name="Most">The most charges at once.</param>
 /// <param name="Seconds">Time for a charge.</param>
 /// <param name="IsEndless">Whether its life has no end.</param>
-public readonly record struct ChargeRules(int Loads, int Minimum, int Most, int Seconds, bool IsEndless)
+internal readonly record struct ChargeRules(int Loads, int Minimum, int Most, int Seconds, bool IsEndless)
 {
     /// <summary>What it can drop before it is used up.</summary>
     public int Life => IsEndless ? Most : Loads * Most;
@@ -17,7 +17,7 @@ public readonly record struct ChargeRules(int Loads, int Minimum, int Most, int 
 /// Only <see cref="Available"/>, <see cref="HeldBack"/>, <see cref="Dropped"/> and <see cref="Since"/> need to be kept;
 /// the rest follows from them.
 /// </summary>
-public record struct GeneratorCharge
+internal record struct GeneratorCharge
 {
     /// <summary>What it can drop now.</summary>
     public int Available { get; set; }

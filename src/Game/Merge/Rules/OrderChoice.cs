@@ -1,7 +1,7 @@
 namespace Tavrel.Game.Rules;
 
 /// <summary>What neighbours may ask for: things a few steps up the chains that the player can make, nearer ones more often.</summary>
-public static class OrderChoice
+internal static class OrderChoice
 {
     /// <summary>How often something is asked for, by its distance from the easiest that is asked.</summary>
     private static readonly int[] LevelOffsetWeights = [30, 25, 20, 12, 8, 5];

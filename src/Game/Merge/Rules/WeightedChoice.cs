@@ -1,7 +1,7 @@
 namespace Tavrel.Game.Rules;
 
 /// <summary>Draws one of several things, each as often as it weighs.</summary>
-public static class WeightedChoice
+internal static class WeightedChoice
 {
     /// <summary>Null when nothing weighs anything.</summary>
     public static T? Pick<T>(IReadOnlyList<T> things, Func<T, int> weight) where T : class
