@@ -161,6 +161,8 @@ public abstract class BoardTest : IDisposable
 
     private void Leave()
     {
+        // The items of these tests have no names.
+        Rig.ExpectErrors([.. Rig.Errors.Where(static error => error.Contains("tableName: MergeGameItem"))]);
         Rig.Dispose();
         DiContainer.Clear();
         _server.DisposeAsync().AsTask().Wait();

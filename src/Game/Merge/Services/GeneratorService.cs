@@ -1,7 +1,5 @@
 using Solvira.ApiTypes.Purchase;
 using Solvira.Core.UserData;
-using Solvira.UI;
-using Solvira.UI.Popups;
 using Tavrel.Game.Field;
 using Tavrel.Game.Windows;
 
@@ -39,12 +37,6 @@ public sealed class GeneratorService : IGeneratorsService, IInitializable, IUpda
     private IWindowSystem WindowSystem { get; set; } = null!;
 
     [Introduce]
-    private IWindowUtils WindowUtils { get; set; } = null!;
-
-    [Introduce]
-    private UserResourceModel UserResourceModel { get; set; } = null!;
-
-    [Introduce]
     private UserSettingsData UserSettingsData { get; set; } = null!;
 
     [Introduce(DiContainerGame.kNamespace)]
@@ -71,11 +63,6 @@ public sealed class GeneratorService : IGeneratorsService, IInitializable, IUpda
         });
         _heard.Add<CreateElementMessage>(message => Meet(message.NewElement));
         _heard.Add<GeneratorBusyMessage>(message => OfferCharge(message.Point));
-        _heard.Add<ElementActionMessage>(message =>
-        {
-            if (message.ActionType == ElementActionType.SkipCharging)
-                AskToSkipCharging(message.Element);
-        });
         _heard.Add<SkipTimeMessage>(message => SkipTime(message.Seconds));
     }
 
@@ -148,25 +135,6 @@ public sealed class GeneratorService : IGeneratorsService, IInitializable, IUpda
     {
         if (FieldLogicModel.FieldElements.GetValueOrDefault(point) is { } generator && generator.CanCharge())
             WindowSystem.OpenWindowOnce<GeneratorChargePopupPresenter>(false, true, new GeneratorChargePopupArgs(generator));
-    }
-
-    private void AskToSkipCharging(IFieldElement generator)
-    {
-        int price = generator.SkipChargeDiamondAmount();
-        if (UserResourceModel.Diamond.Value < price)
-        {
-            WindowUtils.OpenNotEnoughResourceWindow(HomeUIKeys.NotEnoughDiamonds, price, null).Forget();
-            return;
-        }
-
-        WindowSystem.OpenWindowOnce<ConfirmPopupPresenter>(false, true, new ConfirmPopupArgs
-        {
-            DataTable = LOCALIZATION_DATA_TABLE.MergeGameUI,
-            StringKey = MergeGameUIKeys.ConsumeDiamond,
-            ConfirmIcon = Sign.Diamond,
-            ConfirmIconAmount = price,
-            OnConfirm = () => TrySkipCharging(generator),
-        });
     }
 
     private void Forget(GridPoint point)
