@@ -5,7 +5,7 @@ namespace Solvira.Core;
 /// <summary>One binding: creates the instance, fills its marked members and starts it.</summary>
 public sealed class DiHandler
 {
-    private const BindingFlags AnyInstance = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+    private const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     private Type? _type;
     private object? _instance;
@@ -39,18 +39,9 @@ public sealed class DiHandler
         // First of all, so that two services that need each other find an end.
         NeedSetup = false;
         object instance = _instance = _isSingleton && _instance != null ? _instance : Create();
-        foreach (PropertyInfo property in instance.GetType().GetProperties(AnyInstance))
-        {
-            if (property.GetCustomAttribute<IntroduceAttribute>() is { } mark)
-                property.SetValue(instance, DiContainer.Get(property.PropertyType, mark.Key));
-        }
-
-        foreach (FieldInfo field in instance.GetType().GetFields(AnyInstance))
-        {
-            if (field.GetCustomAttribute<IntroduceAttribute>() is { } mark)
-                field.SetValue(instance, DiContainer.Get(field.FieldType, mark.Key));
-        }
-
+        // A class does not see what is private in its base.
+        for (Type? type = instance.GetType(); type != null; type = type.BaseType)
+            Introduce(instance, type);
         (instance as IInitializable)?.Initialize();
         if (instance is IUpdatable updatable)
             DiContainer.Join(updatable);
@@ -64,6 +55,21 @@ public sealed class DiHandler
         (_instance as IDisposable)?.Dispose();
         _instance = null;
         NeedSetup = true;
+    }
+
+    private static void Introduce(object instance, Type type)
+    {
+        foreach (PropertyInfo property in type.GetProperties(Declared))
+        {
+            if (property.GetCustomAttribute<IntroduceAttribute>() is { } mark)
+                property.SetValue(instance, DiContainer.Get(property.PropertyType, mark.Key));
+        }
+
+        foreach (FieldInfo field in type.GetFields(Declared))
+        {
+            if (field.GetCustomAttribute<IntroduceAttribute>() is { } mark)
+                field.SetValue(instance, DiContainer.Get(field.FieldType, mark.Key));
+        }
     }
 
     private object Create()

@@ -60,9 +60,9 @@ public sealed class ServerSocket(string url, IEnumerable<KeyValuePair<string, st
                 _events.Enqueue(() => Failed?.Invoke(error.Message));
         }
 
-        State = SocketState.Closed;
         int code = (int)(_socket.CloseStatus ?? WebSocketCloseStatus.Empty);
         _events.Enqueue(() => Closed?.Invoke(code));
+        State = SocketState.Closed;
         _socket.Dispose();
     }
 

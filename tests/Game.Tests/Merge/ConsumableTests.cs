@@ -33,23 +33,21 @@ public sealed class ConsumableTests : BoardTest
     {
         Clear();
         DiContainer.Get<UserSettingsData>()!.SetConfirmSpecialItemUse(false);
+        // All of it first: what comes of them lies anywhere.
         IFieldElement hammer = Put(Tool(ConsumableTargetType.ElementSplit), 2, 0);
-        int uses = hammer.ConsumableParameters!.RemainingUses;
-        Put("Soap3", 5, 3);
-        Drag((2, 0), (5, 3));
-        Assert.Equal((2, 0), (Count("Soap2"), Count("Soap3")));
-        Assert.Equal(uses == 1 ? null : hammer, ElementAt(2, 0));
-
         IFieldElement card = Put(Tool(ConsumableTargetType.ElementDuplicate), 3, 0);
         card.ConsumableParameters!.RemainingUses = 1;
+        Put("Soap1", 6, 6);
+        Put("Soap3", 5, 3);
         Put("Soap5", 4, 3);
+        int uses = hammer.ConsumableParameters!.RemainingUses = 3;
+        Drag((2, 0), (5, 3));
+        Assert.Equal((2, 0, uses - 1), (Count("Soap2"), Count("Soap3"), hammer.ConsumableParameters.RemainingUses));
+        // What can't be split stays whole, and costs no use.
+        Drag((2, 0), (6, 6));
+        Assert.Equal((1, uses - 1), (Count("Soap1"), hammer.ConsumableParameters.RemainingUses));
         Drag((3, 0), (4, 3));
         Assert.Equal((2, null), (Count("Soap5"), NameAt(3, 0)));
-        // What can't be split stays whole, and costs no use.
-        Put("Soap1", 6, 6);
-        Put(Tool(ConsumableTargetType.ElementSplit), 7, 0);
-        Drag((7, 0), (6, 6));
-        Assert.Equal((1, hammer.ConfigParameters.ElementConfig.Name), (Count("Soap1"), NameAt(7, 0)));
     }
 
     [Fact]

@@ -7,6 +7,8 @@ using Tavrel.Core.Saves;
 using Tavrel.Core.Services;
 using Tavrel.Game;
 using Tavrel.Game.Services;
+using Tavrel.Game.Services.Saves;
+using Tavrel.Game.Services.Saves.Strategies;
 
 namespace Solvira.Game.Tests.Merge;
 
@@ -74,6 +76,21 @@ public sealed class SaveTests : BoardTest
         Restart();
         Assert.Equal(("Soap3", 13), (NameAt(6, 3), Board.FieldElements.Count(static element => element.Key.X is > 1 and < 8)));
         Assert.Equal(["Soap1", "Soap2"], DiContainerGame.Get<ElementsStockServiceModel>()!.Elements.Select(static element => element.Name));
+    }
+
+    [Fact]
+    public void A_board_can_be_kept_on_the_device_instead()
+    {
+        DiContainer.Drop<ISerializeStrategy>("Game");
+        DiContainerGame.RegisterInterfacesFor<JsonSerializeStrategy>().AsSingleton();
+        DiContainer.Register<GameSaveOnEveryActionService>("device").AsSingleton();
+        Drag((4, 2), (4, 4));
+        FieldData board = Rig.Await(async () =>
+        {
+            await DiContainer.Get<GameSaveOnEveryActionService>("device")!.Save(GameSaveType.Field);
+            return (await DiContainerGame.Get<ISerializeStrategy>()!.Load<FieldData>())!;
+        });
+        Assert.Contains(board.SavedElementsData, element => element.ConfigParameters!.ElementId == ElementAt(4, 4)!.ConfigParameters.ElementConfig.Id);
     }
 
     private static FieldElementData Saving(string id, int row, int column) => new() { ConfigParameters = new() { ElementId = id }, InfoParameters = new() { LogicPosition = new(row, column) } };
