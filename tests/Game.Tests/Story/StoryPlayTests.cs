@@ -125,6 +125,22 @@ public sealed class StoryPlayTests : StoryTest
     }
 
     [Fact]
+    public void A_long_letter_scrolls_and_shows_for_a_while_how_far_it_was_read()
+    {
+        TextTables.Add(TextTable.Parse("StoryPrayer", "long\nen To you.\\n" + string.Concat(Enumerable.Range(1, 40).Select(day => $"Day {day}. Rain.\\n"))));
+        Play(new StoryDialogueEntry { EntryId = Say("Read this."), PrayerId = "long" });
+        Next();
+        Node handle = Rig.Find("Prayer").Find("Handle")!;
+        Assert.Equal((true, 1), (handle.Active, handle.Alpha));
+        Rig.Picture("story-letter").Dispose();
+        Rig.Advance(3);
+        Assert.Equal(0, handle.Alpha);
+        Rig.Drag(Somewhere, Somewhere - new Vector2(0, 300));
+        Rig.Advance(.5);
+        Assert.Equal(1, handle.Alpha);
+    }
+
+    [Fact]
     public void The_story_waits_for_a_name_and_a_gender()
     {
         LanguageSettingHelper.ChangeLanguage(SystemLanguage.Japanese);

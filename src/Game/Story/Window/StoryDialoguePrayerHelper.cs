@@ -8,14 +8,14 @@ public sealed class StoryDialoguePrayerHelper : StoryDialogueHelper, ITemplate
 {
     private const float FadeTime = .4f;
 
-    /// <summary>This near to the end of the text, the player has read it.</summary>
-    private const float EndOfText = .08f;
+    /// <summary>Seconds that a long text shows how far the player has read.</summary>
+    private const float HandleTime = 2;
 
     private readonly Label _address = new(), _text = new();
     private readonly CrossedOut _crossedInAddress, _crossedInText;
     private readonly ScrollView _scrollView = new() { GrowsWithContent = true };
+    private readonly Node _handle = new("Handle") { new Panel { Color = SKColor.Parse("#96896c40"), Radius = 6, TakesTouches = false } };
     private Node _prayerRect = null!;
-    private Node _nextButton = null!;
     private string _currentStoryId = "";
     private string[] _prayerIds = [];
     private int _prayerIdIndex;
@@ -33,8 +33,6 @@ public sealed class StoryDialoguePrayerHelper : StoryDialogueHelper, ITemplate
     public static Node Build()
     {
         var helper = new StoryDialoguePrayerHelper();
-        helper._nextButton = Kit.Button("NextPrayerButton", new Button(() => helper.OnNextButtonClick?.Invoke()), Look.Main, 104, Kit.Symbol(Sign.Next)).At(Place.BottomRight(44, 40, 150, 104));
-        helper._nextButton.Add(new LayoutElement { Ignored = true });
         helper._prayerRect = new Node("Prayer") { new Panel { Color = Theme.Shade.Strong(.58f) }, new Button(() => helper.OnNextButtonClick?.Invoke()), helper.BuildCard() };
         helper._prayerRect.Active = false;
         return new Node("Prayers") { helper, helper._prayerRect };
@@ -64,6 +62,7 @@ public sealed class StoryDialoguePrayerHelper : StoryDialogueHelper, ITemplate
         _prayerRect.Alpha = 0;
         _prayerRect.FadeTo(1, FadeTime, Ease.Linear);
         _scrollView.NormalizedPosition = Vector2.One;
+        ShowHandle();
     }
 
     public override void Hide() => _prayerRect.Active = false;
@@ -79,21 +78,29 @@ public sealed class StoryDialoguePrayerHelper : StoryDialogueHelper, ITemplate
         Node stamp = new("Stamp", Place.Middle(250, 216)) { new Postmark() };
         _scrollView.Content = Kit.Column(Gap.S, Kit.Row(Gap.M, address, stamp), text).At(Place.TopRow(0, 0));
         _scrollView.Content.Add(new ContentFitter());
-        _scrollView.Scrolled = OnScrollValueChanged;
-        return new Node("Card", Place.Middle(960, 0, 0, 190))
+        _scrollView.Scrolled += ShowHandle;
+        Node bar = new("ScrollBar", new Place(Vector2.UnitX, Vector2.One, new(1, .5f), new(-24, 63), new(12, -214))) { new ScrollBar(_scrollView, _handle), _handle, new LayoutElement { Ignored = true } };
+        Node next = Kit.Button("NextPrayerButton", new Button(() => OnNextButtonClick?.Invoke()), Look.Main, 104, Kit.Symbol(Sign.Next)).At(Place.BottomRight(44, 40, 150, 104));
+        next.Add(new LayoutElement { Ignored = true });
+        Node card = new("Card", Place.Middle(960, 0, 0, 190))
         {
             new Panel { Color = SKColor.Parse("#f8ecd2"), Radius = 10, Texture = Theme.Paper, Shadow = Surfaces.Shade(.5f, 18, 28) },
             new ContentFitter(),
             new LayoutElement { MaxHeight = 1250 },
             new VerticalGroup { Padding = new Padding(70, 44, 60, 170) },
             new Node("Letter") { _scrollView, _scrollView.Content },
-            _nextButton,
+            bar,
+            next,
         };
+        // Nobody puts a postcard down quite straight.
+        card.Rotation = 1.3f;
+        return card;
     }
 
-    private void OnScrollValueChanged()
+    private void ShowHandle()
     {
-        if (!_nextButton.Active && _scrollView.NormalizedPosition.Y < EndOfText)
-            _nextButton.Active = true;
+        _handle.KillTweens();
+        _handle.Alpha = 1;
+        _handle.FadeTo(0, 1, Ease.Linear).After(HandleTime);
     }
 }

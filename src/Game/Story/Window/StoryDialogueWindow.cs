@@ -101,6 +101,7 @@ public sealed partial class StoryDialogueWindow : Component
     {
         _lastNext = Stage.Clock.UnscaledTime;
         _autoPlayToggle.SetWithoutNotify(Settings.AutoPlay);
+        _autoPlayToggle.Node.Alpha = Settings.AutoPlay ? 1 : AutoPlayOffAlpha;
     }
 
     protected override void Destroyed() => StopLastSfx();
