@@ -11,7 +11,7 @@ internal static class HomeScene
     public static Node Build()
     {
         HomeUIController home = null!;
-        Node glow = new("Glow") { new Panel { Color = SKColors.Transparent, Radius = 32, StrokeColor = Theme.Gold, StrokeWidth = 6, TakesTouches = false } };
+        Node glow = new("Glow") { Surfaces.Ring(32) };
         Node quest = StoryCard.Build(() => home.OnQuestClick(), glow);
         Node missions = Waiting("DailyMissionButton", "missions", 162, () => home.OnDailyMissionClick());
         Node counter = Counter.Build(
@@ -32,6 +32,8 @@ internal static class HomeScene
                 (Sign.Calendar, HomeUIKeys.HomeCalendar, () => home.OnCalendarClick()),
                 (Sign.Book, HomeUIKeys.HomeReplay, () => home.OnStoryReplayClick()),
                 (Sign.Gear, HomeUIKeys.HomeSettings, () => home.OnSettingsClick())),
+            GiftProgressBarComponent.Build(top: 324),
+            GiftBatchSleighComponent.Build(top: 324 + GiftPill.Height + Gap.S),
         };
         Node top = BalanceStrip.Build(), status = CharacterStatusPanel.Build(), progress = Progress(out ProgressBar bar);
         Node dialogue = AwaitedChat.Build(() => home.ReturnToLobby()), characters = CharacterCanvas.Build(() => home.ReturnToLobby());

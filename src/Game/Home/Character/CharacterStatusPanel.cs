@@ -17,7 +17,7 @@ public sealed class CharacterStatusPanel : Component
     private readonly Label _affectionText = new();
     private readonly Label _affectionLevelText = new();
     private readonly Picture _profileImage = new();
-    private readonly Node _levelUpGlowEffect = new("Glow", Place.Fill(-6, -6, -6, -6)) { new Panel { Color = SKColors.Transparent, Radius = 66, StrokeColor = Theme.Gold, StrokeWidth = 7 } };
+    private readonly Node _levelUpGlowEffect = new("Glow", Place.Fill(-6, -6, -6, -6)) { Surfaces.Ring(66) };
     private readonly Node _profileImageRect;
     private readonly ProgressBar _expProgressBar;
     private readonly Gauge _experience = new();

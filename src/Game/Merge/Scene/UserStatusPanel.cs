@@ -23,7 +23,7 @@ public sealed class UserStatusPanel(Picture profileImage, Node levelUpGlowEffect
     public static Node Build()
     {
         Picture face = new(), fill = new(Round(Theme.Gold)) { FillFrom = FillFrom.Clockwise, TakesTouches = false };
-        Node glow = new("Glow", Place.Fill(-Ring, -Ring, -Ring, -Ring)) { new Panel { Color = SKColors.Transparent, Radius = Size, StrokeColor = Theme.Gold, StrokeWidth = 6, TakesTouches = false } };
+        Node glow = new("Glow", Place.Fill(-Ring, -Ring, -Ring, -Ring)) { Surfaces.Ring(Size) };
         Label level = new();
         var progress = new ProgressBar(fill);
         return new Node("UserStatusPanel", Place.TopRight(Gap.M, 24, Size, Size))

@@ -44,6 +44,9 @@ public static class Surfaces
         InnerShadow = new(SKColor.Parse("#7a5236").Strong(.2f), 0, 14),
     };
 
+    /// <summary>A golden line around what waits for the player.</summary>
+    public static Panel Ring(float radius) => new() { Color = SKColors.Transparent, Radius = radius, StrokeColor = Theme.Gold, StrokeWidth = 6, TakesTouches = false };
+
     public static Shadow Shade(float strength, float down, float blur) => new(Theme.Shade.Strong(strength), down, blur);
 
     /// <summary>A colour that covers so much of what lies behind it, from 0 to 1.</summary>
