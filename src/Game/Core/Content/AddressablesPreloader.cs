@@ -5,7 +5,7 @@ public class AddressablesPreloader(string key) : Component
 {
     protected string Key => key;
 
-    public virtual Task Load() => throw new NotImplementedException($"{GetType().Name} must override Load().");
+    public virtual Task Load() => throw new NotSupportedException($"{GetType().Name} must override Load().");
 }
 
 /// <summary>Loads a picture and shows it, in its own proportions when the node has a fitter.</summary>

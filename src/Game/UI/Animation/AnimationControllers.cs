@@ -22,9 +22,9 @@ public abstract class AnimationControllerBase : Component, IAnimationController
 {
     public abstract void Initialize(IAnimationListener listener);
 
-    public virtual void SetState(string state) => throw new NotImplementedException();
+    public virtual void SetState(string state) => throw new NotSupportedException();
 
-    public virtual void SetState<T>(T state) where T : struct, Enum => throw new NotImplementedException();
+    public virtual void SetState<T>(T state) where T : struct, Enum => throw new NotSupportedException();
 }
 
 /// <summary>Plays the states of the animator on its node.</summary>
