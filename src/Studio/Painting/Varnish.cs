@@ -122,12 +122,17 @@ internal static class Varnish
             return share * share * (3 - 2 * share);
         }
 
+        private static int FallAt(ReadOnlySpan<byte> line, int middle, int step) =>
+            line[Math.Max(0, middle - step)] - line[Math.Min(line.Length - 1, middle + step)];
+
         private float RimAt(int x, int y, int column, int row)
         {
             int step = (int)light.RimWidth / 3, middle = column / 2;
-            int start = Math.Min(_height / 2 - 1, row / 2) * _outlineStride;
-            int fall = _outline[start + Math.Max(0, middle - step)] - _outline[start + Math.Min(_width / 2 - 1, middle + step)];
-            float rim = fall / 190f;
+            ReadOnlySpan<byte> line = _outline.Slice(Math.Min(_height / 2 - 1, row / 2) * _outlineStride, _width / 2);
+            float fall = FallAt(line, middle, step);
+            if (column % 2 == 1)
+                fall = (fall + FallAt(line, middle + 1, step)) / 2;
+            float rim = fall / 190;
             return rim < .05f ? 0 : Math.Min(1, rim) * light.RimStrength * Math.Clamp((Grain.Cloud[Grain.At(x * .6f, y * .6f)] - 20) * .008f, 0, 1);
         }
     }

@@ -4,6 +4,7 @@ namespace Solvira.Home;
 public sealed class HomeFigure : Graphic
 {
     private static readonly Limb Nothing = new(null, Vector2.Zero, Vector3.Zero);
+    private static readonly SKPaint Cut = new() { BlendMode = SKBlendMode.DstIn };
 
     private readonly HomeModel _model;
     private readonly Sprite _sheet;
@@ -57,19 +58,38 @@ public sealed class HomeFigure : Graphic
         canvas.Scale(painter.Size.X / _model.Width, painter.Size.Y / _model.Height);
         foreach (Part part in _parts)
         {
-            if (part.Alpha > 0)
-                Draw(painter, part);
+            if (part.Alpha == 0)
+                continue;
+            if (Array.Find(_parts, other => other.Name == part.Inside) is { } frame)
+                DrawInside(painter, part, frame);
+            else
+                Draw(painter, part, painter.Fade(painter.Opacity * part.Alpha));
         }
 
         canvas.RestoreToCount(state);
     }
 
-    private void Draw(Painter painter, Part part)
+    /// <summary>Pupils roll behind the lids.</summary>
+    private void DrawInside(Painter painter, Part part, Part frame)
+    {
+        SKCanvas canvas = painter.Canvas;
+        int state = canvas.Save();
+        SKMatrix upright = canvas.TotalMatrix;
+        canvas.Concat(ToCanvas(frame.Limb.Transform));
+        canvas.ClipRect(SKRect.Inflate(frame.Area, -1, -1));
+        canvas.SetMatrix(upright);
+        canvas.SaveLayer();
+        Draw(painter, part, painter.Fade(painter.Opacity * part.Alpha));
+        Draw(painter, frame, Cut);
+        canvas.RestoreToCount(state);
+    }
+
+    private void Draw(Painter painter, Part part, SKPaint paint)
     {
         SKCanvas canvas = painter.Canvas;
         int state = canvas.Save();
         canvas.Concat(ToCanvas(part.Limb.Transform));
-        painter.DrawSprite(_sheet, part.Area, painter.Fade(painter.Opacity * part.Alpha), part.Sheet);
+        painter.DrawSprite(_sheet, part.Area, paint, part.Sheet);
         canvas.RestoreToCount(state);
     }
 
@@ -91,6 +111,8 @@ public sealed class HomeFigure : Graphic
         public string Name => piece.Name;
 
         public string? Instead => piece.Instead;
+
+        public string? Inside => piece.Inside;
 
         /// <summary>What the piece's name adds to that of the one it replaces.</summary>
         public string Look { get; } = piece.Instead == null ? "" : piece.Name[(piece.Instead.Length + 1)..];

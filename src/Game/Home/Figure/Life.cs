@@ -8,6 +8,9 @@ namespace Solvira.Home;
 /// </summary>
 public sealed class Life(HomeFigure figure) : Component
 {
+    /// <summary>Slow movements look the same thirty times a second, and cost half as much as sixty times.</summary>
+    private const float Pace = .03f;
+
     private const float BlinkTime = .2f;
     private const float LookTime = 1.6f;
 
@@ -22,7 +25,7 @@ public sealed class Life(HomeFigure figure) : Component
     private float _nextBlink = 2;
     private float _lookUntil;
     private Vector2 _touched;
-    private float _step;
+    private float _step, _waited;
     private float _speaksUntil;
     private float _happy, _hungry, _laughing, _speaking;
     private float _headTurn, _lookAside, _lookDown;
@@ -34,7 +37,11 @@ public sealed class Life(HomeFigure figure) : Component
 
     protected override void Update()
     {
-        _step = MathF.Min(Stage.Clock.Delta, .1f);
+        _waited += Stage.Clock.Delta;
+        if (_waited < Pace)
+            return;
+        _step = MathF.Min(_waited, .1f);
+        _waited = 0;
         _time += _step;
         Gesture gesture = (_animator == null ? null : Gestures.Of(_animator.State.Name)) ?? Rest;
         float moment = _animator?.Time ?? 0;
@@ -49,21 +56,25 @@ public sealed class Life(HomeFigure figure) : Component
     /// <summary>A slow way from side to side that never repeats, from -1 to 1.</summary>
     private float Waver(int which) => Noise.Perlin(_time * .3f, which * 7.3f + .5f) * 2 - 1;
 
+    /// <summary>Below the head only gestures turn anything: turned pictures take five times as long to paint.</summary>
     private void MoveBody(Gesture gesture, float moment)
     {
         float breath = (1 - MathF.Cos(_time * 1.7f)) / 2;
         Limb body = figure["body"];
-        float weight = Waver(0) * .5f + Gesture.At(gesture.Weight, moment);
+        float weight = Waver(0) * 1.2f + Gesture.At(gesture.Weight, moment) * 2;
         body.X = Follow(body.X, weight, _step, 4);
-        body.Turn = Follow(body.Turn, weight * .6f, _step, 4);
         body.Stretch = 1 + breath * .006f;
         float swing = Gesture.At(gesture.Arm, moment);
-        figure["arm-left"].Turn = Follow(figure["arm-left"].Turn, swing + breath * .35f, _step, 9);
-        figure["arm-right"].Turn = Follow(figure["arm-right"].Turn, -breath * .35f - swing * .3f, _step, 9);
-        // Cloth hangs behind.
-        figure["loose"].Turn = figure["collar"].Turn = Follow(figure["loose"].Turn, -body.Turn, _step, 2.5f);
-        figure["back"].Turn = Follow(figure["back"].Turn, body.Turn * -.6f, _step, 2);
+        figure["arm-left"].Turn = Settle(Follow(figure["arm-left"].Turn, swing, _step, 9), swing);
+        figure["arm-right"].Turn = Settle(Follow(figure["arm-right"].Turn, swing * -.3f, _step, 9), swing);
+        // Cloth rises later than the chest, and what is carried on the back hangs behind.
+        float late = (1 - MathF.Cos(_time * 1.7f - .7f)) / 2;
+        figure["loose"].Y = figure["collar"].Y = -late * .6f;
+        figure["back"].Y = late * .5f;
     }
+
+    /// <summary>Comes to rest instead of creeping on for ever.</summary>
+    private static float Settle(float value, float aim) => aim == 0 && MathF.Abs(value) < .01f ? 0 : value;
 
     private void MoveHead(Gesture gesture, float moment)
     {
@@ -77,7 +88,7 @@ public sealed class Life(HomeFigure figure) : Component
         Limb head = figure["head"];
         float before = _headTurn;
         _headTurn = Follow(_headTurn, Waver(1) * .3f + Gesture.At(gesture.Head, moment) + gaze.X * .25f, _step, 3.5f);
-        head.Turn = _headTurn - figure["body"].Turn * .2f;
+        head.Turn = _headTurn;
         head.X = Follow(head.X, gaze.X * .6f, _step, 3);
         head.Y = Follow(head.Y, gaze.Y * .5f - breath * .4f, _step, 3);
         // Hair swings the other way while the head turns.
