@@ -14,24 +14,28 @@ internal static class Counter
         Node things = Kit.Evenly(0);
         foreach (var (thing, words, action) in open)
             things.Add(Drawer(thing, words, action));
-        things.Add(new OneSize(Theme.Label, 64) { Except = things.Find("merge-button") });
+        things.Add(new OneSize(Theme.Label, 64) { Except = things.Find("merge") });
         return new("Counter", Place.BottomRow(0, 298)) { new Node("Wood") { new Wood() }, things };
     }
 
     /// <summary>The whole drawer opens, with the thing above it.</summary>
     private static Node Drawer(string thing, string words, Action open)
     {
-        bool isMain = thing == "merge";
-        float size = isMain ? 236 : 158;
-        Node label = isMain ? MainLabel(words, open) : PaperLabel(words);
         var picture = new Picture { Fit = PictureFit.Inside };
         AddressablesUtil.LoadAsset<Sprite>("Home/Counter/" + thing, sprite => picture.Sprite = sprite);
-        Node face = new("Face") { label, new Node("Thing", Place.Top(76 - size, size, size)) { picture } };
-        return new($"{thing}-button") { new Button(open) { Face = isMain ? null : face }, new Panel { Color = SKColors.Transparent }, face };
+        if (thing == "merge")
+            return new(thing) { MainDrawer(words, open, picture) };
+        Node face = new("Face") { PaperLabel(words), new Node("Thing", Place.Top(-82, 158, 158)) { picture } };
+        return new($"{thing}-button") { new Button(open) { Face = face }, new Panel { Color = SKColors.Transparent }, face };
     }
 
-    private static Node MainLabel(string words, Action open) =>
-        Kit.Button("Label", new Button(open), (LOCALIZATION_DATA_TABLE.HomeUI, words), height: 116).At(Place.Top(138, 216, 116));
+    /// <summary>What players come for: a real button, on which its thing stands.</summary>
+    private static Node MainDrawer(string words, Action open, Picture picture)
+    {
+        Node button = Kit.Button("merge-button", new Button(open), (LOCALIZATION_DATA_TABLE.HomeUI, words), height: 116).At(Place.Top(138, 216, 116));
+        button.Add(new Node("Thing", Place.Top(-298, 236, 236)) { new LayoutElement { Ignored = true }, picture });
+        return button;
+    }
 
     private static Node PaperLabel(string words) => new("Label", Place.Top(162, 180, 76))
     {

@@ -25,6 +25,9 @@ public sealed class StoryHighlightWindow : Component, ITemplate
     private const float ArrowSize = 100;
     private const float WidestDescription = 640;
 
+    /// <summary>Less room breaks words.</summary>
+    private const float NarrowestDescription = 400;
+
     private readonly Spotlight _dimBackground = new() { Color = SKColors.Black.Strong(.8f) };
     private readonly Label _descriptionText = new();
     private Node _arrow = null!;
@@ -62,10 +65,14 @@ public sealed class StoryHighlightWindow : Component, ITemplate
         };
         _arrow.Position = center + way * (radius + ArrowOffsetDistance);
         _arrow.Rotation = rotation;
-        SetDescriptionPosition(_arrow.Position, way);
+        float room = Node.Width / 2 - Gap.L - MathF.Abs(_arrow.Position.X + way.X * ArrowSize / 2);
+        if (way.X != 0 && room < NarrowestDescription)
+            SetDescriptionPosition(center + new Vector2(0, radius), Vector2.UnitY);
+        else
+            SetDescriptionPosition(_arrow.Position, way);
     }
 
-    /// <summary>Behind the arrow, as wide as there is room, and never beyond the edge of the screen.</summary>
+    /// <summary>Behind the arrow or above the light spot, as wide as there is room, and never beyond the edge of the screen.</summary>
     private void SetDescriptionPosition(Vector2 arrow, Vector2 way)
     {
         Vector2 edge = arrow + way * ArrowSize / 2;
