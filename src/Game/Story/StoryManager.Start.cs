@@ -64,11 +64,7 @@ public sealed partial class StoryManager
         string[] keys = [.. VoiceKeys(configs).Distinct()];
         Log.Info("Request download story voice assets. keys: " + string.Join(", ", keys));
         long size = 0;
-        await LoadingManager.ShowSubLoading(async () =>
-        {
-            foreach (string key in keys)
-                size += await AddressablesUtil.GetDownloadSize(key);
-        });
+        await LoadingManager.ShowSubLoading(async () => size = await AddressablesUtil.GetDownloadSize(keys));
         Log.Info(string.Create(CultureInfo.InvariantCulture, $"Total download size: {size / 1e6} MB"));
         if (size > 0 && await IsDownloadWanted(size))
             await LoadingManager.ShowSubLoading(() => Download(keys));

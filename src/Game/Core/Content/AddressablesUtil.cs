@@ -72,13 +72,14 @@ public static class AddressablesUtil
         return Locator?.Find(key).Count > 0;
     }
 
-    /// <summary>The bytes that a key still has to download.</summary>
-    public static async Task<long> GetDownloadSize(string key)
+    /// <summary>The bytes that these keys still have to download.</summary>
+    public static async Task<long> GetDownloadSize(params IEnumerable<string> keys)
     {
-        if (!IsKeyExist(key) || CachedResourceMap.ContainsKey(key))
+        string[] open = [.. keys.Where(static key => IsKeyExist(key) && !CachedResourceMap.ContainsKey(key))];
+        if (open.Length == 0)
             return 0;
-        long size = (await _store.Missing([key])).Sum(bundle => bundle.Size);
-        Logger.Log(FormattableString.Invariant($"Requested addressables size is {size / Megabyte:F2}MB. key: {key}"));
+        long size = (await _store.Missing(open)).Sum(bundle => bundle.Size);
+        Logger.Log(FormattableString.Invariant($"Requested addressables size is {size / Megabyte:F2}MB. key: {string.Join(", ", open)}"));
         return size;
     }
 
