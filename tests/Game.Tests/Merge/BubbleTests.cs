@@ -13,11 +13,12 @@ public sealed class BubbleTests : BoardTest
         IFieldElement bubble = Blow();
         // It can neither be dragged nor merged.
         GridPoint at = bubble.InfoParameters.LogicPosition;
-        Put("Soap2", 5, 0);
-        Drag((5, 0), (at.X, at.Y));
-        Assert.Equal(("Soap2", true), (NameAt(5, 0), bubble.InfoParameters.IsBubbled));
-        Drag((at.X, at.Y), (6, 0));
-        Assert.Null(NameAt(6, 0));
+        int elsewhere = at.Y == 0 ? 1 : 0;
+        Put("Soap2", 5, elsewhere);
+        Drag((5, elsewhere), (at.X, at.Y));
+        Assert.Equal(("Soap2", true), (NameAt(5, elsewhere), bubble.InfoParameters.IsBubbled));
+        Drag((at.X, at.Y), (6, elsewhere));
+        Assert.Null(NameAt(6, elsewhere));
 
         Rig.Advance(61);
         Assert.Equal("Soap1", NameAt(at.X, at.Y));

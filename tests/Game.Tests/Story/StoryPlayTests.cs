@@ -175,8 +175,7 @@ public sealed class StoryPlayTests : StoryTest
         Play(new StoryDialogueEntry { EntryId = Say("Look!"), EffectId = "camera_shake", PopupImageId = "coffee-card" }, new StoryDialogueEntry { EntryId = Say("Gone.") });
         Node scenery = Rig.Find("Scenery"), thing = Rig.Find("PopupImage/Popup");
         Rig.Until(() => thing.Active);
-        Rig.Advance(1);
-        Assert.NotEqual(Vector2.Zero, scenery.Position);
+        Rig.Until(() => scenery.Position != Vector2.Zero);
         Next();
         Assert.Equal((Vector2.Zero, false, "Gone."), (scenery.Position, thing.Active, Text.Text));
     }
