@@ -53,6 +53,8 @@ public sealed class Sprite
 
     internal bool IsContent { get; }
 
+    private SKColor Light { get; init; } = SKColors.White;
+
     /// <summary>Who forgets the pixels when nobody sees them.</summary>
     internal Pixels? Keeper { get; set; }
 
@@ -60,6 +62,11 @@ public sealed class Sprite
 
     /// <summary>When the picture was seen last.</summary>
     internal double LastDrawn { get; set; }
+
+    /// <summary>The same picture where the light has another colour, by which all of its own are multiplied.</summary>
+    public Sprite InLight(SKColor light) => light == SKColors.White || _encoded == null
+        ? this
+        : new(_encoded) { Light = light, PixelsPerUnit = PixelsPerUnit, Pivot = Pivot, Borders = Borders };
 
     /// <summary>
     /// Decodes the pixels on another thread, as large as the stage shows them, so that the first frame with the picture
@@ -100,7 +107,17 @@ public sealed class Sprite
         float scale = 1;
         while (IsContent && wanted <= scale / 2 * Tolerance && scale > 1 / 8f)
             scale /= 2;
-        return (scale == 1 ? SKImage.FromEncodedData(_encoded).ToRasterImage(true) : DecodeSmaller(scale), scale);
+        SKImage image = scale == 1 ? SKImage.FromEncodedData(_encoded).ToRasterImage(true) : DecodeSmaller(scale);
+        return (Light == SKColors.White ? image : Shine(image), scale);
+    }
+
+    private SKImage Shine(SKImage image)
+    {
+        using SKSurface surface = SKSurface.Create(new SKImageInfo(image.Width, image.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        using var paint = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Light, SKBlendMode.Modulate), BlendMode = SKBlendMode.Src };
+        surface.Canvas.DrawImage(image, 0, 0, Painter.Exact, paint);
+        image.Dispose();
+        return surface.Snapshot();
     }
 
     private SKImage DecodeSmaller(float scale)

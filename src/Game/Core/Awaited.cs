@@ -54,7 +54,9 @@ internal sealed class AwaitedStories : ISideStoryManager, ISideStoryService, IEv
 
     public EventStoryType GetEventStoryType(string storyId) => EventStoryType.None;
 
-    public bool IsEventStoryRequiredProgressSatisfied(EventStoryType eventStoryType) => false;
+    /// <summary>Whoever has done the first errands in town is invited to every event.</summary>
+    public bool IsEventStoryRequiredProgressSatisfied(EventStoryType eventStoryType) =>
+        eventStoryType != EventStoryType.None && DiContainer.Get<IStoryQuestManager>()!.IsTutorialQuestAllCompleted();
 
     public Task SaveStoryProgress(string storyId, Action<bool>? callback)
     {

@@ -13,7 +13,7 @@ internal static class HomeScene
         HomeUIController home = null!;
         Node glow = new("Glow") { Surfaces.Ring(32) };
         Node quest = StoryCard.Build(() => home.OnQuestClick(), glow);
-        Node missions = Waiting("DailyMissionButton", "missions", 162, () => home.OnDailyMissionClick());
+        Node missions = Waiting("DailyMissionButton", "missions", () => home.OnDailyMissionClick());
         Node counter = Counter.Build(
             ("store", HomeUIKeys.HomeStore, () => home.OnStoreClick()),
             ("memories", HomeUIKeys.HomeMemories, () => home.OnMemoriesClick()),
@@ -24,21 +24,21 @@ internal static class HomeScene
         {
             counter,
             quest,
-            missions,
-            Waiting("SideQuestButton", "side", 286, () => home.OnSideQuestClick()),
+            Kit.Column(28, missions, Waiting("SideQuestButton", "side", () => home.OnSideQuestClick())).At(Place.TopRight(Gap.L, 162, 96, 220)),
             Kit.Disc("SwitchButton", new Button(() => home.OnSwitchClick()), Sign.People).At(Place.BottomRight(Gap.L, 428, 96, 96)),
+            GiftProgressBarComponent.Build(top: 324),
+            GiftBatchSleighComponent.Build(top: 324 + GiftPill.Height + Gap.S),
             MoreMenu.Build(
                 (Sign.Notice, HomeUIKeys.HomeNotices, () => home.OnNoticeClick()),
                 (Sign.Calendar, HomeUIKeys.HomeCalendar, () => home.OnCalendarClick()),
                 (Sign.Book, HomeUIKeys.HomeReplay, () => home.OnStoryReplayClick()),
                 (Sign.Gear, HomeUIKeys.HomeSettings, () => home.OnSettingsClick())),
-            GiftProgressBarComponent.Build(top: 324),
-            GiftBatchSleighComponent.Build(top: 324 + GiftPill.Height + Gap.S),
         };
         Node top = BalanceStrip.Build(), status = CharacterStatusPanel.Build(), progress = Progress(out ProgressBar bar);
         Node dialogue = AwaitedChat.Build(() => home.ReturnToLobby()), characters = CharacterCanvas.Build(() => home.ReturnToLobby());
         dialogue.Active = characters.Active = false;
         var selector = new CharacterSelector(bar);
+        Node controls = new("Controls") { top, status, lobby };
         home = new HomeUIController
         {
             LobbyCanvas = lobby,
@@ -51,7 +51,7 @@ internal static class HomeScene
             QuestGlowEffect = glow,
             DailyMissionButton = missions,
             GamePlayButton = counter.Find("merge-button")!,
-            StoreOnOffObjects = [lobby, top, status],
+            StoreOnOffObjects = [controls],
         };
         return new Node("Home")
         {
@@ -61,20 +61,18 @@ internal static class HomeScene
             new Node("Shade", Place.TopRow(0, 420)) { new Panel { Color = Theme.Shade.Strong(.38f), ColorBelow = Theme.Shade.Strong(0), TakesTouches = false } },
             dialogue,
             characters,
-            lobby,
-            top,
-            status,
+            controls,
             progress,
         };
     }
 
-    /// <summary>Something that waits today, at the right edge.</summary>
-    private static Node Waiting(string name, string thing, float top, Action open)
+    /// <summary>Something that waits today.</summary>
+    private static Node Waiting(string name, string thing, Action open)
     {
         var picture = new Picture { Fit = PictureFit.Inside, TakesTouches = false };
         AddressablesUtil.LoadAsset<Sprite>("Home/Counter/" + thing, sprite => picture.Sprite = sprite);
         Node face = new("Face") { new Panel { Color = Theme.Card, Radius = 48, Shadow = Surfaces.Shade(.26f, 5, 8) }, new Node("Thing", Place.Middle(72, 72)) { picture } };
-        return new(name, Place.TopRight(Gap.L, top, 96, 96)) { new Button(open) { Face = face }, face };
+        return new(name, Place.Middle(96, 96)) { new Button(open) { Face = face }, face };
     }
 
     private static Node Progress(out ProgressBar bar)

@@ -16,6 +16,9 @@ public sealed class WorldSpaceBackground : Component, ITemplate
     private Tween? _dimming;
     private Tween? _transition;
 
+    /// <summary>Raised when another place is shown.</summary>
+    public event Action? Changed;
+
     public SKColor DimmedColor { get; init; } = new(102, 102, 102);
 
     public SKColor NormalColor { get; init; } = SKColors.White;
@@ -54,6 +57,7 @@ public sealed class WorldSpaceBackground : Component, ITemplate
         _mainRenderer.Sprite = sprite;
         if (autoFit)
             Fit(scale);
+        Changed?.Invoke();
     }
 
     /// <summary>Fades to another place.</summary>
@@ -66,6 +70,7 @@ public sealed class WorldSpaceBackground : Component, ITemplate
         (_mainRenderer.Sprite, _mainRenderer.Node.Alpha) = (sprite, 0);
         Fit();
         _transition = _mainRenderer.Node.FadeTo(1, TransitionTime, Ease.Linear).OnComplete(() => _subRenderer.Sprite = null);
+        Changed?.Invoke();
     }
 
     public bool IsSameBackground(Sprite? sprite) => sprite != null && _mainRenderer.Sprite == sprite;

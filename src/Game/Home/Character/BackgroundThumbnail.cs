@@ -114,6 +114,6 @@ public sealed class BackgroundThumbnail : Component
             _theme.SetAsLocked();
         else
             _theme.SetAsUnlocked();
-        _tile.SetReason(IsLockedByStory && UnlockHint.ChapterOf(Item!.RequiredStoryId) > 0 ? UnlockHint.Chapter(Item.RequiredStoryId) : "");
+        _tile.SetReason(IsLockedByStory ? UnlockHint.Chapter(Item!.RequiredStoryId) : IsSkinBackground ? UnlockHint.Occasion(SkinInitial) : "");
     }
 }

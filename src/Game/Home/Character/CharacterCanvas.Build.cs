@@ -15,12 +15,13 @@ public sealed partial class CharacterCanvas
         var carousel = new CharacterCarouselComponent(list);
         Node pages = new("Pages", Place.BottomRow(34, 480)) { CharacterPage(list, carousel), PageOfSelectCharacterSkin.Build(), PageOfSelectBackground.Build() };
         var tabs = new ToggleGroup();
-        Node buttons = Kit.Evenly(
-            10,
-            Tab(tabs, CharacterCanvasObjectType.CharacterSelect, HomeUIKeys.PagePeople),
-            Tab(tabs, CharacterCanvasObjectType.CharacterSkinSelect, HomeUIKeys.PageClothes),
-            Tab(tabs, CharacterCanvasObjectType.CharacterBackgroundSelect, HomeUIKeys.PagePlaces));
-        buttons.Add(tabs);
+        Node buttons = new("Tabs")
+        {
+            tabs,
+            Tab(tabs, 0, CharacterCanvasObjectType.CharacterSelect, HomeUIKeys.PagePeople),
+            Tab(tabs, 1, CharacterCanvasObjectType.CharacterSkinSelect, HomeUIKeys.PageClothes),
+            Tab(tabs, 2, CharacterCanvasObjectType.CharacterBackgroundSelect, HomeUIKeys.PagePlaces),
+        };
         const float aboveTabs = SheetHeight + TabHeight + Gap.L;
         Node preview = new("Preview", Place.Bottom(aboveTabs + 18, 280, 72))
         {
@@ -57,11 +58,12 @@ public sealed partial class CharacterCanvas
         };
     }
 
-    private static Node Tab(ToggleGroup tabs, CharacterCanvasObjectType type, string words)
+    /// <summary>Each tab keeps its third of the row, whether the others are there or not.</summary>
+    private static Node Tab(ToggleGroup tabs, int index, CharacterCanvasObjectType type, string words)
     {
         var toggle = new Toggle { Group = tabs };
         Node tab = Kit.Tab(type + "Tab", toggle, (LOCALIZATION_DATA_TABLE.HomeUI, words));
         tab.Add(new CharacterCanvasPageButton(toggle) { ObjectType = type });
-        return tab;
+        return tab.At(new(new(index / 3f, 0), new((index + 1) / 3f, 1), new(.5f), Vector2.Zero, new(-10, 0)));
     }
 }

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Solvira.Core.UserData;
+using Solvira.Home.UI;
 using Solvira.UI.Effects;
 using Solvira.UI.Widgets;
 
@@ -15,12 +16,14 @@ public sealed class CharacterSelector(ProgressBar progressBar) : Component, IPoi
     private const string DefaultSkin = "default";
     private const float GlowDelay = .3f;
     private const float FadeTime = .3f;
+    private const float Nearness = .35f;
 
     private IMessageBus? _messageBus;
     private uint _characterSelectRequestId;
     private uint _loadingRequestId;
     private CancellationTokenSource? _touch;
     private Node? _glow;
+    private HomeFigure? _figure;
 
     public string CurrentCharacterId { get; private set; } = "";
 
@@ -32,6 +35,8 @@ public sealed class CharacterSelector(ProgressBar progressBar) : Component, IPoi
     public bool UseInteract { get; set; }
 
     private bool IsLoadingCharacter => _loadingRequestId != 0 && _loadingRequestId == _characterSelectRequestId;
+
+    private WorldSpaceBackground? Surroundings => Stage.Root.GetBelow<WorldSpaceBackground>();
 
     private static CharacterStatusModel Status => DiContainer.Get<CharacterStatusModel>()!;
 
@@ -72,6 +77,7 @@ public sealed class CharacterSelector(ProgressBar progressBar) : Component, IPoi
         _glow = new Node("Glow", Place.Fill(bottom: Node.Height * .3f)) { ParticleEffects.Sparkles() };
         _glow.Active = false;
         Node.Add(_glow);
+        Surroundings?.Changed += ShineOnCharacter;
         OnStatusLoaded(new());
     }
 
@@ -114,7 +120,12 @@ public sealed class CharacterSelector(ProgressBar progressBar) : Component, IPoi
         Analytics.LogEvent("select_character_" + characterId);
         HomeFigure? figure = null;
         _loadingRequestId = request;
-        await LoadingManager.ShowSubLoading(async () => figure = await Load(key));
+        await LoadingManager.ShowSubLoading(async () =>
+        {
+            figure = await Load(key);
+            if (figure != null)
+                await Shine(figure);
+        });
         if (request != _characterSelectRequestId)
             return;
         _loadingRequestId = 0;
@@ -160,6 +171,19 @@ public sealed class CharacterSelector(ProgressBar progressBar) : Component, IPoi
         return null;
     }
 
+    /// <summary>People stand in the light of their place, a little brighter than it, as they are so near.</summary>
+    private async Task Shine(HomeFigure figure)
+    {
+        SKColor light = await PlaceLight.At(Surroundings?.GetBackgroundAddress() ?? "");
+        await figure.Light(light.Mix(SKColors.White, Nearness));
+    }
+
+    private void ShineOnCharacter()
+    {
+        if (_figure is { IsAlive: true })
+            Shine(_figure).Forget();
+    }
+
     /// <summary>Whoever is touched should answer at once.</summary>
     private static async Task FetchVoice(string characterId)
     {
@@ -188,6 +212,8 @@ public sealed class CharacterSelector(ProgressBar progressBar) : Component, IPoi
         Node[] before = [.. Node.Children.Where(child => child != _glow)];
         var character = new Node(CurrentCharacterId) { CharacterAnimation.MakeAnimator(), new CharacterAnimation(), figure, new Life(figure) };
         character.Pivot = new(.5f, 0);
+        _figure = figure;
+        ShineOnCharacter(); // The place may have changed meanwhile.
         Node.Add(character);
         character.MoveToBack();
         foreach (Node gone in before)

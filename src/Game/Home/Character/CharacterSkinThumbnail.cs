@@ -48,7 +48,7 @@ public sealed class CharacterSkinThumbnail : CharacterCanvasObject
         Item = item;
         if (CharacterId == "" || SkinInitial == "")
             return;
-        _tile.SetName(UnlockHint.Text("skin_" + SkinInitial.Replace('-', '_')));
+        _tile.SetName(UnlockHint.Occasion(SkinInitial));
         _skinLock.UpdateSkinLockState(CharacterSkinId, true);
     }
 

@@ -92,7 +92,7 @@ public sealed class CharacterStatusPanel : Component
         bus.AddListener<UserNameChangedMessage>(OnUserNameChanged);
         _leave.Add(() => bus.RemoveListener<SelectCharacterMessage>(OnSelectCharacterChanged));
         _leave.Add(() => bus.RemoveListener<UserNameChangedMessage>(OnUserNameChanged));
-        _userNameText.Text = DiContainer.Get<IUserProfileService>()!.UserName ?? "";
+        ShowName(DiContainer.Get<IUserProfileService>()!.UserName);
         Follow(Common.Thirst, thirst => Show(_thirstText, thirst));
         Follow(Common.Hunger, hunger => Show(_hungerText, hunger));
         Follow(Character.Affection, affection => Show(_affectionText, affection));
@@ -131,7 +131,11 @@ public sealed class CharacterStatusPanel : Component
 
     private void OnSelectCharacterChanged(SelectCharacterMessage message) => ShowPortrait(message.CharacterId);
 
-    private void OnUserNameChanged(UserNameChangedMessage message) => _userNameText.Text = message.UserName;
+    private void OnUserNameChanged(UserNameChangedMessage message) => ShowName(message.UserName);
+
+    /// <summary>The story asks for the name only after a while.</summary>
+    private void ShowName(string? name) =>
+        _userNameText.Text = string.IsNullOrWhiteSpace(name) ? LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.NewInTown) : name;
 
     private void ShowPortrait(string? characterId)
     {

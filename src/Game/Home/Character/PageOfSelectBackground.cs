@@ -50,22 +50,10 @@ public sealed class PageOfSelectBackground : CharacterOwnerPage
     }
 
     /// <summary>How a background that is not the player's can be had, or that it can't any more.</summary>
-    private static string PriceOf(BackgroundThumbnail thumbnail)
-    {
-        if (thumbnail.IsDefaultBackground)
-        {
-            return thumbnail is { IsGiftEventBackground: true, IsLockedByEvent: true } && GiftSendingEventDateSelector.IsEventEnded(thumbnail.Item!.BackgroundInitial)
-                ? UnlockHint.Text(HomeUIKeys.EventExpired)
-                : "";
-        }
-
-        string initial = thumbnail.SkinInitial;
-        if (DiContainer.Get<Store.IPurchaseCharacterSkinService>()!.IsAvailable(CharacterSkinLock.OwnedIdOf(initial, thumbnail.CharacterId)))
-            return "";
-        return UnlockHint.Text(!EventStoryDateSelector.IsEventEnded(initial) || EventStoryDateSelector.IsEventOrReturnActive(initial)
-            ? HomeUIKeys.EarnByVisits
-            : HomeUIKeys.EventExpired);
-    }
+    private static string PriceOf(BackgroundThumbnail thumbnail) =>
+        thumbnail is { IsGiftEventBackground: true, IsLockedByEvent: true } && GiftSendingEventDateSelector.IsEventEnded(thumbnail.Item!.BackgroundInitial)
+            ? UnlockHint.Text(HomeUIKeys.EventExpired)
+            : UnlockHint.HowToGet(thumbnail.SkinInitial, thumbnail.CharacterId);
 
     private async Task OnClickThumbnail(BackgroundThumbnail thumb)
     {

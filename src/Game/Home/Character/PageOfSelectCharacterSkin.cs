@@ -78,12 +78,9 @@ public sealed class PageOfSelectCharacterSkin : CharacterOwnerPage
 
     private static void ShowPrice(CharacterSkinThumbnail thumbnail)
     {
-        string initial = thumbnail.SkinInitial;
-        bool isOver = initial != DefaultSkin && thumbnail.IsLockedByPurchase
-            && EventStoryDateSelector.IsEventEnded(initial) && !EventStoryDateSelector.IsEventOrReturnActive(initial);
-        bool isForSale = initial != DefaultSkin && thumbnail.IsLockedByPurchase && !isOver;
-        thumbnail.SetPriceText(isOver ? UnlockHint.Text(HomeUIKeys.EventExpired) : isForSale ? UnlockHint.Text(HomeUIKeys.EarnByVisits) : "");
-        thumbnail.SetActivePriceText(isOver);
+        string price = UnlockHint.HowToGet(thumbnail.SkinInitial, thumbnail.CharacterId);
+        thumbnail.SetPriceText(price);
+        thumbnail.SetActivePriceText(price != "" && UnlockHint.IsOver(thumbnail.SkinInitial));
     }
 
     private static void Say(string message) => WindowSystem.OpenWindowOnce<MessagePopupPresenter>(false, true, new MessagePopupArgs { Message = message });

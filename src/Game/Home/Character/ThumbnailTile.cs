@@ -51,7 +51,7 @@ internal sealed class ThumbnailTile
 
     public void SetName(string name) => _name.Text = name;
 
-    /// <summary>What opens it; empty when it is open.</summary>
+    /// <summary>What opens it, or what else is to be said about it.</summary>
     public void SetReason(string reason) => _reason.Text = reason;
 
     public void SetPriceText(string text) => _price.Text = text;

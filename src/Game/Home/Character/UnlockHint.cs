@@ -1,4 +1,6 @@
 using Solvira.Core.Story;
+using Solvira.EventStoryStructs;
+using Solvira.Store;
 
 namespace Solvira.Home.Character;
 
@@ -14,6 +16,20 @@ internal static class UnlockHint
         _ => "",
     };
 
+    /// <summary>How clothes, or a place that comes with them, can be had. Empty for what the player has.</summary>
+    public static string HowToGet(string skinInitial, string characterId)
+    {
+        if (skinInitial == "default" || DiContainer.Get<IPurchaseCharacterSkinService>()!.IsAvailable(CharacterSkinLock.OwnedIdOf(skinInitial, characterId)))
+            return "";
+        return Text(IsOver(skinInitial) ? HomeUIKeys.EventExpired : HomeUIKeys.EarnByVisits);
+    }
+
+    /// <summary>Whether the event of a skin is over, and not back for a while.</summary>
+    public static bool IsOver(string skinInitial) => EventStoryDateSelector.IsEventEnded(skinInitial) && !EventStoryDateSelector.IsEventOrReturnActive(skinInitial);
+
+    /// <summary>The name of the occasion for which clothes were made, and places were decorated.</summary>
+    public static string Occasion(string skinInitial) => Text("skin_" + skinInitial.Replace('-', '_'));
+
     /// <summary>The chapter of a scene, 0 when its id names none.</summary>
     public static int ChapterOf(string storyId)
     {
@@ -21,11 +37,11 @@ internal static class UnlockHint
         return Math.Max(0, chapter);
     }
 
-    /// <summary>As in "Chapter 3".</summary>
+    /// <summary>As in "Chapter 3"; empty when the scene belongs to none.</summary>
     public static string Chapter(string storyId)
     {
         string word = Text(HomeUIKeys.Chapter);
-        return $"{char.ToUpperInvariant(word[0])}{word[1..]} {ChapterOf(storyId)}";
+        return ChapterOf(storyId) is > 0 and int chapter ? $"{char.ToUpperInvariant(word[0])}{word[1..]} {chapter}" : "";
     }
 
     /// <summary>What happened or not, and in which chapter it will.</summary>

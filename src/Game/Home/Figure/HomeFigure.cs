@@ -10,13 +10,17 @@ public sealed class HomeFigure : Graphic
     private readonly Sprite _sheet;
     private readonly OrderedDictionary<string, Limb> _limbs = [];
     private readonly Part[] _parts;
+    private SKColor? _light;
+    private Sprite _lit;
 
     public HomeFigure(HomeModel model, Sprite sheet)
     {
-        (_model, _sheet) = (model, sheet);
+        (_model, _sheet, _lit) = (model, sheet, sheet);
         foreach (HomeModel.Piece piece in model.Pieces)
             FindLimb(piece.Instead ?? piece.Name);
         _parts = [.. model.Pieces.Select(piece => new Part(piece, _limbs[piece.Instead ?? piece.Name], model.Scale))];
+        foreach (Part part in _parts)
+            part.Frame = Array.Find(_parts, other => other.Name == part.Inside);
     }
 
     /// <summary>A limb by the name of its piece. Not everybody has a braid: moving one that isn't there changes nothing.</summary>
@@ -33,6 +37,21 @@ public sealed class HomeFigure : Graphic
             else if (part.Instead == limb)
                 part.Alpha = Math.Clamp(2 * (part.Look == one.Look ? one.Share : other.Share), 0, 1);
         }
+    }
+
+    /// <summary>Shows the person where the light has this colour.</summary>
+    public async Task Light(SKColor color)
+    {
+        if (color == _light)
+            return;
+        _light = color;
+        Sprite lit = _sheet.InLight(color);
+        await lit.Prepare();
+        // The next place may be there already.
+        if (color != _light)
+            return;
+        _lit = lit;
+        Invalidate();
     }
 
     /// <summary>Shows what was changed.</summary>
@@ -60,7 +79,7 @@ public sealed class HomeFigure : Graphic
         {
             if (part.Alpha == 0)
                 continue;
-            if (Array.Find(_parts, other => other.Name == part.Inside) is { } frame)
+            if (part.Frame is { } frame)
                 DrawInside(painter, part, frame);
             else
                 Draw(painter, part, painter.Fade(painter.Opacity * part.Alpha));
@@ -89,7 +108,7 @@ public sealed class HomeFigure : Graphic
         SKCanvas canvas = painter.Canvas;
         int state = canvas.Save();
         canvas.Concat(ToCanvas(part.Limb.Transform));
-        painter.DrawSprite(_sheet, part.Area, paint, part.Sheet);
+        painter.DrawSprite(_lit, part.Area, paint, part.Sheet);
         canvas.RestoreToCount(state);
     }
 
@@ -113,6 +132,9 @@ public sealed class HomeFigure : Graphic
         public string? Instead => piece.Instead;
 
         public string? Inside => piece.Inside;
+
+        /// <summary>The part without whose paint it doesn't show.</summary>
+        public Part? Frame { get; set; }
 
         /// <summary>What the piece's name adds to that of the one it replaces.</summary>
         public string Look { get; } = piece.Instead == null ? "" : piece.Name[(piece.Instead.Length + 1)..];

@@ -7,19 +7,41 @@ namespace Solvira.Home;
 internal static class MoreMenu
 {
     private const float Width = 500;
+    private const float FadeTime = .2f;
 
     public static Node Build(params ReadOnlySpan<(Sign Sign, string Words, Action Open)> entries)
     {
         var toggle = new Button();
-        Node items = Kit.Column(0).At(Place.TopRow(0, 0));
+        Node items = Kit.Column(0);
         items.Get<VerticalGroup>()!.Padding = new Padding(Gap.M, Gap.S);
-        items.Add(new ContentFitter());
-        Node list = new("List", Place.TopRight(0, 116, Width, 0)) { Surfaces.Card(44), new Mask { Radius = 44 }, items };
+        Node list = new("List", Place.TopRight(Gap.L, 142, Width, 0)) { Surfaces.Card(44), new Mask { Radius = 44 }, items };
         var menu = new DropdownButton(toggle, list, items) { AnimationTime = .24f };
         foreach (var (sign, words, open) in entries)
+        {
+            if (items.Children.Count > 0)
+                items.Add(new Node("Line", Place.TopRow(0, 2)) { new Panel { Color = Theme.Line.Strong(.5f), TakesTouches = false } });
             items.Add(Entry(sign, words, open + (() => menu.SetIsOn(false))));
+        }
 
-        return new("MoreMenu", Place.TopRight(Gap.L, 26, Width, 96)) { menu, Kit.Disc("MoreButton", toggle, Sign.More).At(Place.Right(0, 96, 96)), list };
+        Node dots = Kit.Disc("MoreButton", toggle, Sign.More).At(Place.TopRight(Gap.L, 26, 96, 96));
+        Node beside = new("Beside") { new Panel { Color = Theme.Shade.Strong(.5f) }, new Button(() => menu.SetIsOn(false)) };
+        beside.Active = false;
+        menu.Changed += isOn =>
+        {
+            dots.GetBelow<Icon>()!.Sign = isOn ? Sign.Close : Sign.More;
+            Cover(beside, isOn);
+        };
+        return new("MoreMenu") { menu, beside, dots, list };
+    }
+
+    /// <summary>Darkens everything else. Whoever taps there wants to get back to it.</summary>
+    private static void Cover(Node beside, bool isOn)
+    {
+        if (!isOn && !beside.Active)
+            return;
+        beside.Alpha = isOn ? 0 : beside.Alpha;
+        beside.Active = true;
+        beside.FadeTo(isOn ? 1 : 0, FadeTime).OnComplete(() => beside.Active = isOn);
     }
 
     private static Node Entry(Sign sign, string words, Action open)

@@ -18,6 +18,9 @@ public sealed class DropdownButton(Button onOffButton, Node background, Node ite
     private UserSettingsData? _settings;
     private Tween? _animation;
 
+    /// <summary>Hears whether the list is opening or closing.</summary>
+    public event Action<bool>? Changed;
+
     /// <summary>The setting that remembers whether it is open.</summary>
     public UserSettingsDataType DataType { get; init; }
 
@@ -57,7 +60,7 @@ public sealed class DropdownButton(Button onOffButton, Node background, Node ite
         _animation?.Kill();
         IsOn = value;
         background.SetHeight(value ? OpenHeight : 0);
-        ShowMark();
+        ShowState();
     }
 
     protected override void Created() => onOffButton.Clicked += OnClick;
@@ -76,7 +79,7 @@ public sealed class DropdownButton(Button onOffButton, Node background, Node ite
         _animation?.Kill();
         IsOn = !IsOn;
         _settings?.SetHomeDropdownMenuIsOn(IsOn);
-        ShowMark();
+        ShowState();
 
         float open = OpenHeight;
         float from = IsOn ? 0 : open;
@@ -90,5 +93,9 @@ public sealed class DropdownButton(Button onOffButton, Node background, Node ite
         }, Ease.Linear);
     }
 
-    private void ShowMark() => mark?.Sign = IsOn ? Sign.Up : Sign.Down;
+    private void ShowState()
+    {
+        mark?.Sign = IsOn ? Sign.Up : Sign.Down;
+        Changed?.Invoke(IsOn);
+    }
 }
