@@ -100,6 +100,13 @@ public sealed class BackgroundThumbnail : Component
             _tile.Picture.Sprite = sprite;
     }
 
+    /// <summary>Tells pictures of the same place apart.</summary>
+    private string HowItLooks(BackgroundStructItem item) =>
+        IsGiftEventBackground ? ""
+        : item.BackgroundTimeInitial != "default" ? UnlockHint.Text("time_" + item.BackgroundTimeInitial)
+        : item.BackgroundLevel > 1 ? UnlockHint.Text($"level_{item.BackgroundLevel}")
+        : "";
+
     private void OnStoryProgressLoaded(UserStoryProgressLoadedMessage message)
     {
         if (Item == null)
@@ -114,6 +121,6 @@ public sealed class BackgroundThumbnail : Component
             _theme.SetAsLocked();
         else
             _theme.SetAsUnlocked();
-        _tile.SetReason(IsLockedByStory ? UnlockHint.Chapter(Item!.RequiredStoryId) : IsSkinBackground ? UnlockHint.Occasion(SkinInitial) : "");
+        _tile.SetReason(IsLockedByStory ? UnlockHint.Chapter(Item!.RequiredStoryId) : IsSkinBackground ? UnlockHint.Occasion(SkinInitial) : HowItLooks(Item!));
     }
 }

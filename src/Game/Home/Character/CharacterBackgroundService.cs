@@ -30,48 +30,25 @@ public interface ICharacterBackgroundService
 }
 
 /// <inheritdoc cref="ICharacterBackgroundService"/>
-public sealed partial class CharacterBackgroundService : ICharacterBackgroundService, IInitializable, IDisposable
+public sealed partial class CharacterBackgroundService : CharacterChoice, ICharacterBackgroundService
 {
     public const string BACKGROUND_IMAGE_ADDRESS_ROOT = "Backgrounds";
 
     private const string FALLBACK_PRIME_BACKGROUND_ID = "cafe-exterior_daytime_01_default";
     private const string FALLBACK_RUINED_BACKGROUND_ID = "prayer-room_default_01_default";
 
-    private readonly Dictionary<string, string> _characterBackgroundMap = [];
-
-    /// <summary>Who was asked for since the sign-in, whatever came of it.</summary>
-    private readonly HashSet<string> _loadedOnce = [];
-
     private WorldSpaceBackground? _background;
-
-    [Introduce]
-    private UserStoryModel UserStoryModel { get; set; } = null!;
-
-    [Introduce]
-    private IApiRepository ApiRepository { get; set; } = null!;
-
-    [Introduce]
-    private IMessageBus MessageBus { get; set; } = null!;
 
     [Introduce]
     private ICharacterStatusService CharacterStatusService { get; set; } = null!;
 
-    [Introduce]
-    private CharacterStatusModel CharacterStatusModel { get; set; } = null!;
+    protected override string Question => "get_character_image";
+
+    protected override IReadOnlyCollection<string> AskedFor => ConstCharacterId.AllCharacterIds;
+
+    protected override string Present => CharacterStatusModel.BackgroundId ?? "";
 
     private WorldSpaceBackground? Background => _background is { IsAlive: true } ? _background : null;
-
-    public void Initialize()
-    {
-        MessageBus.AddListener<AuthSignOutEvent>(OnSignOut);
-        MessageBus.AddListener<SelectCharacterMessage>(OnSelectCharacter);
-    }
-
-    public void Dispose()
-    {
-        MessageBus.RemoveListener<AuthSignOutEvent>(OnSignOut);
-        MessageBus.RemoveListener<SelectCharacterMessage>(OnSelectCharacter);
-    }
 
     public bool IsSameBackground(Sprite? sprite) => Background?.IsSameBackground(sprite) == true;
 
@@ -89,22 +66,7 @@ public sealed partial class CharacterBackgroundService : ICharacterBackgroundSer
         ];
     }
 
-    public async Task<string> GetCharacterBackgroundId(string characterId)
-    {
-        if (string.IsNullOrEmpty(characterId))
-            return "";
-        if (characterId == CharacterStatusModel.CharacterId)
-            return CharacterStatusModel.BackgroundId ?? "";
-        if (_characterBackgroundMap.TryGetValue(characterId, out string? known))
-            return known;
-        Analytics.LogEvent("get_character_image");
-        Analytics.LogEvent("get_character_image_" + characterId);
-        string id = "";
-        await LoadingManager.ShowSubLoading(async () => id = (await ApiRepository.GetCharacterImage(characterId))?.background_id ?? "");
-        if (id != "")
-            _characterBackgroundMap.TryAdd(characterId, id);
-        return id;
-    }
+    public Task<string> GetCharacterBackgroundId(string characterId) => Get(characterId);
 
     public Task ChangeBackgroundToDefault(bool save = false) => ChangeBackgroundToDefault(CharacterStatusService.CharacterId, save);
 
@@ -116,25 +78,36 @@ public sealed partial class CharacterBackgroundService : ICharacterBackgroundSer
             return;
         }
 
-        string id = "";
-        if (characterId == CharacterStatusModel.CharacterId)
-        {
-            id = _characterBackgroundMap[characterId] = CharacterStatusModel.BackgroundId ?? "";
-            _loadedOnce.Add(characterId);
-        }
-        else if (ConstCharacterId.AllCharacterIds.Contains(characterId) && _loadedOnce.Add(characterId))
-        {
-            id = _characterBackgroundMap[characterId] = await GetCharacterBackgroundId(characterId);
-        }
-
-        if (id == "")
-            id = _characterBackgroundMap.GetValueOrDefault(characterId, "");
-        await ChangeBackground(characterId, id == "" ? character.DefaultBackgroundImageId : id, save);
+        Func<bool> isNewest = Begin();
+        string id = await GetOnce(characterId);
+        await ChangeBackground(characterId, id == "" ? character.DefaultBackgroundImageId : id, save, isNewest);
     }
 
     public Task ChangeBackground(string backgroundId, bool save = false) => ChangeBackground(CharacterStatusService.CharacterId, backgroundId, save);
 
-    public async Task ChangeBackground(string characterId, string backgroundId, bool save = false)
+    public Task ChangeBackground(string characterId, string backgroundId, bool save = false) => ChangeBackground(characterId, backgroundId, save, Begin());
+
+    protected override async Task<string?> Fetch(string characterId) => (await ApiRepository.GetCharacterImage(characterId))?.background_id;
+
+    protected override Task Send(string characterId, string choice) =>
+        ApiRepository.SetCharacterBackground(new SetCharacterBackgroundRequest { character_id = characterId, background_id = choice });
+
+    protected override void Tell(string characterId, string choice, bool isSaved)
+    {
+        if (!isSaved)
+        {
+            MessageBus.Fire(new CharacterBackgroundSaveFailedMessage { CharacterId = characterId, BackgroundId = choice });
+            return;
+        }
+
+        if (CharacterStatusModel.CharacterId == characterId)
+            CharacterStatusModel.ChangeBackgroundId(choice);
+        MessageBus.Fire(new CharacterBackgroundSavedMessage { CharacterId = characterId, BackgroundId = choice });
+    }
+
+    protected override Task ShowChosen(string characterId) => ChangeBackgroundToDefault(characterId);
+
+    private async Task ChangeBackground(string characterId, string backgroundId, bool save, Func<bool> isNewest)
     {
         if (SceneLoader.GetCurrentSceneType() == SceneType.Title)
         {
@@ -165,8 +138,8 @@ public sealed partial class CharacterBackgroundService : ICharacterBackgroundSer
 
         // A picture that cannot be had now must not cost the player their choice.
         if (save && shownId == backgroundId)
-            SaveBackgroundId(characterId, backgroundId).Forget();
-        if (_background is { IsAlive: true })
+            Save(characterId, backgroundId).Forget();
+        if (_background is { IsAlive: true } && isNewest())
             _background.SetImage(sprite);
     }
 
@@ -210,34 +183,5 @@ public sealed partial class CharacterBackgroundService : ICharacterBackgroundSer
         foreach (WorldSpaceBackground other in found[1..].Where(other => other.Node.Parent == found[0].Node.Parent))
             other.Node.Destroy();
         return found[0];
-    }
-
-    private async Task SaveBackgroundId(string characterId, string backgroundId)
-    {
-        if (_characterBackgroundMap.GetValueOrDefault(characterId) == backgroundId)
-            return;
-        await LoadingManager.ShowSubLoading(
-            () => ApiRepository.SetCharacterBackground(new SetCharacterBackgroundRequest { character_id = characterId, background_id = backgroundId }),
-            saved =>
-            {
-                if (!saved)
-                {
-                    MessageBus.Fire(new CharacterBackgroundSaveFailedMessage { CharacterId = characterId, BackgroundId = backgroundId });
-                    return;
-                }
-
-                _characterBackgroundMap[characterId] = backgroundId;
-                if (CharacterStatusModel.CharacterId == characterId)
-                    CharacterStatusModel.ChangeBackgroundId(backgroundId);
-                MessageBus.Fire(new CharacterBackgroundSavedMessage { CharacterId = characterId, BackgroundId = backgroundId });
-            });
-    }
-
-    private void OnSelectCharacter(SelectCharacterMessage message) => ChangeBackgroundToDefault(message.CharacterId).Forget();
-
-    private void OnSignOut(AuthSignOutEvent message)
-    {
-        _characterBackgroundMap.Clear();
-        _loadedOnce.Clear();
     }
 }

@@ -50,6 +50,7 @@ public sealed class CharacterCarouselComponent(Node characterList) : Component
 
     private async Task Build(CancellationToken hidden)
     {
+        characterList.GetAbove<ScrollView>()?.Offset = Vector2.Zero;
         foreach (string id in ConstCharacterId.AllCharacterIds)
         {
             Sprite? thumbnail = await AddressablesUtil.LoadAsset<Sprite>(AddressableKeyFormatter.GetCharacterThumbnailImageKey(id));

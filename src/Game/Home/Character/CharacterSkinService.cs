@@ -33,44 +33,23 @@ public interface ICharacterSkinService
 }
 
 /// <inheritdoc cref="ICharacterSkinService"/>
-public sealed class CharacterSkinService : ICharacterSkinService, IInitializable, IDisposable
+public sealed class CharacterSkinService : CharacterChoice, ICharacterSkinService
 {
-    private readonly Dictionary<string, string> _characterSkinMap = [];
-
-    /// <summary>Whether a character was asked for since the sign-in, whatever came of it. Others are never asked for.</summary>
-    private readonly Dictionary<string, bool> _characterSkinLoadOnce =
-        new[] { "ethan", "zeki", "momo", "diego", "master", "ena" }.ToDictionary(static id => id, static _ => false);
+    /// <summary>Vive8zo comes as everybody knows him, until his thumbnail has asked.</summary>
+    private static readonly string[] AskedAtOnce = [.. ConstCharacterId.AllCharacterIds.Except([ConstCharacterId.Vive8zo])];
 
     private CharacterSelector? _characterSelector;
 
-    [Introduce]
-    private IApiRepository ApiRepository { get; set; } = null!;
+    protected override string Question => "get_character_skin_initial";
 
-    [Introduce]
-    private IMessageBus MessageBus { get; set; } = null!;
+    protected override IReadOnlyCollection<string> AskedFor => AskedAtOnce;
 
-    [Introduce]
-    private UserStoryModel UserStoryModel { get; set; } = null!;
-
-    [Introduce]
-    private CharacterStatusModel CharacterStatusModel { get; set; } = null!;
+    protected override string Present => CharacterStatusModel.SkinInitial ?? "";
 
     /// <summary>The one on the home screen.</summary>
     private CharacterSelector? CharacterSelector => _characterSelector is { IsAlive: true }
         ? _characterSelector
         : _characterSelector = Stage.Current.Root.GetBelow<CharacterSelector>();
-
-    public void Initialize()
-    {
-        MessageBus.AddListener<AuthSignOutEvent>(OnSignOut);
-        MessageBus.AddListener<SelectCharacterMessage>(OnSelectCharacter);
-    }
-
-    public void Dispose()
-    {
-        MessageBus.RemoveListener<AuthSignOutEvent>(OnSignOut);
-        MessageBus.RemoveListener<SelectCharacterMessage>(OnSelectCharacter);
-    }
 
     public bool IsSameCharacterSkin(string characterId, string skinInitial) =>
         CharacterSelector is { } selector && selector.CurrentCharacterId == characterId && selector.CurrentCharacterSkinInitial == skinInitial;
@@ -91,22 +70,7 @@ public sealed class CharacterSkinService : ICharacterSkinService, IInitializable
         ];
     }
 
-    public async Task<string> GetCharacterSkinInitial(string characterId)
-    {
-        if (string.IsNullOrEmpty(characterId))
-            return "";
-        if (characterId == CharacterStatusModel.CharacterId)
-            return CharacterStatusModel.SkinInitial ?? "";
-        if (_characterSkinMap.TryGetValue(characterId, out string? known))
-            return known;
-        Analytics.LogEvent("get_character_skin_initial");
-        Analytics.LogEvent("get_character_skin_initial_" + characterId);
-        string initial = "";
-        await LoadingManager.ShowSubLoading(async () => initial = (await ApiRepository.GetCharacterSkin(characterId))?.skin_id ?? "");
-        if (initial != "")
-            _characterSkinMap.TryAdd(characterId, initial);
-        return initial;
-    }
+    public Task<string> GetCharacterSkinInitial(string characterId) => Get(characterId);
 
     public Task ChangeCharacterSkinToDefault(bool save) => ChangeCharacterSkinToDefault(CharacterStatusModel.CharacterId ?? "", save);
 
@@ -118,24 +82,10 @@ public sealed class CharacterSkinService : ICharacterSkinService, IInitializable
             return;
         }
 
-        string initial = "";
-        if (characterId == CharacterStatusModel.CharacterId)
-        {
-            initial = _characterSkinMap[characterId] = CharacterStatusModel.SkinInitial ?? "";
-            if (_characterSkinLoadOnce.ContainsKey(characterId))
-                _characterSkinLoadOnce[characterId] = true;
-        }
-
-        if (initial == "" && _characterSkinLoadOnce.TryGetValue(characterId, out bool wasLoaded) && !wasLoaded)
-        {
-            await LoadingManager.ShowSubLoading(async () => initial = await GetCharacterSkinInitial(characterId));
-            _characterSkinMap[characterId] = initial;
-            _characterSkinLoadOnce[characterId] = true;
-        }
-
-        if (initial == "")
-            initial = _characterSkinMap.GetValueOrDefault(characterId, "");
-        await ChangeCharacterSkin(characterId, initial == "" ? "default" : initial, save);
+        Func<bool> isNewest = Begin();
+        string initial = await GetOnce(characterId);
+        if (save || isNewest())
+            await ChangeCharacterSkin(characterId, initial == "" ? "default" : initial, save);
     }
 
     public Task ChangeCharacterSkin(string skinId, bool save) => ChangeCharacterSkin(CharacterStatusModel.CharacterId ?? "", skinId, save);
@@ -144,38 +94,29 @@ public sealed class CharacterSkinService : ICharacterSkinService, IInitializable
     {
         if (string.IsNullOrEmpty(characterId) || string.IsNullOrEmpty(skinInitial))
             return;
+        Begin();
         MessageBus.Fire(new SelectCharacterSkinMessage { CharacterId = characterId, SkinInitial = skinInitial });
         if (save)
-            await SaveCharacterSkin(characterId, skinInitial);
+            await Save(characterId, skinInitial);
     }
 
-    private async Task SaveCharacterSkin(string characterId, string skinInitial)
+    protected override async Task<string?> Fetch(string characterId) => (await ApiRepository.GetCharacterSkin(characterId))?.skin_id;
+
+    protected override Task Send(string characterId, string choice) =>
+        ApiRepository.SetCharacterSkin(new SetCharacterSkinRequest { character_id = characterId, skin_id = choice });
+
+    protected override void Tell(string characterId, string choice, bool isSaved)
     {
-        if (_characterSkinMap.GetValueOrDefault(characterId) == skinInitial)
+        if (!isSaved)
+        {
+            MessageBus.Fire(new CharacterSkinSaveFailedMessage { CharacterId = characterId, SkinInitial = choice });
             return;
-        await LoadingManager.ShowSubLoading(
-            () => ApiRepository.SetCharacterSkin(new SetCharacterSkinRequest { character_id = characterId, skin_id = skinInitial }),
-            saved =>
-            {
-                if (!saved)
-                {
-                    MessageBus.Fire(new CharacterSkinSaveFailedMessage { CharacterId = characterId, SkinInitial = skinInitial });
-                    return;
-                }
+        }
 
-                _characterSkinMap[characterId] = skinInitial;
-                if (CharacterStatusModel.CharacterId == characterId)
-                    CharacterStatusModel.ChangeCharacterSkinId(skinInitial);
-                MessageBus.Fire(new CharacterSkinSavedMessage { CharacterId = characterId, SkinInitial = skinInitial });
-            });
+        if (CharacterStatusModel.CharacterId == characterId)
+            CharacterStatusModel.ChangeCharacterSkinId(choice);
+        MessageBus.Fire(new CharacterSkinSavedMessage { CharacterId = characterId, SkinInitial = choice });
     }
 
-    private void OnSelectCharacter(SelectCharacterMessage message) => ChangeCharacterSkinToDefault(message.CharacterId, false).Forget();
-
-    private void OnSignOut(AuthSignOutEvent message)
-    {
-        _characterSkinMap.Clear();
-        foreach (string id in _characterSkinLoadOnce.Keys)
-            _characterSkinLoadOnce[id] = false;
-    }
+    protected override Task ShowChosen(string characterId) => ChangeCharacterSkinToDefault(characterId, false);
 }
