@@ -1,4 +1,6 @@
+using Solvira.Core.Gift;
 using Solvira.Core.Messages.Character;
+using Solvira.Core.Messages.Gift;
 using Solvira.Core.Messages.Scene;
 using Solvira.Core.Messages.Story;
 using Solvira.Core.Story;
@@ -51,5 +53,88 @@ public sealed class LobbyTests : HomeTest
         Rig.Tap("merge-button");
         Rig.Until(() => ended.Count > 0 && SceneLoader.GetCurrentSceneType() == SceneType.MergeGame);
         Assert.False(Windows.IsWindowOpened<StoryPresenter>());
+    }
+
+    [Fact]
+    public void The_menu_opens_and_closes_beside_itself()
+    {
+        Rig.Tap("MoreButton");
+        Rig.Advance(.5);
+        Rig.Tap("home_settings");
+        Rig.Advance(.5);
+        Assert.True(Windows.IsWindowOpenedAny());
+        Windows.CloseWindowAll();
+        Rig.Advance(.5);
+
+        Rig.Tap("MoreButton");
+        Rig.Advance(.5);
+        Rig.Tap("MoreMenu/Beside");
+        Rig.Advance(.5);
+        Rig.Tap("SwitchButton");
+        Assert.True(Home.CharacterCanvas.Active);
+    }
+
+    [Fact]
+    public void What_lies_on_top_gives_the_chat_back_as_it_was()
+    {
+        Rig.InFrame(Home.StartDialog);
+        Rig.InFrame(() => Bus.Fire(new SceneLoadedMessage { SceneType = SceneType.CharacterProfile }));
+        Assert.False(Home.LobbyCanvas.ActiveInTree);
+        Rig.InFrame(() => Bus.Fire(new SceneUnloadedMessage { SceneType = SceneType.CharacterProfile }));
+        Assert.False(Home.LobbyCanvas.ActiveInTree);
+        Assert.True(Home.DialogueCanvas.Active);
+        Rig.InFrame(Home.ReturnToLobby);
+        Assert.True(Home.LobbyCanvas.ActiveInTree);
+    }
+
+    [Fact]
+    public void Presents_tell_how_far_they_are()
+    {
+        GiftProgressModel gift = Get<GiftProgressModel>();
+        Rig.InFrame(() =>
+        {
+            gift.IsInProgress = true;
+            Bus.Fire<GiftProgressSocketConnected>();
+            gift.Progress.Value = 37;
+        });
+        Assert.Contains("37%", Texts("GiftProgressBar"));
+        Rig.InFrame(() => Rig.Stage.Lifecycle.ReportFocus(false));
+        Assert.Throws<InvalidOperationException>(() => Rig.Find("GiftProgressBar"));
+        Rig.InFrame(() => Rig.Stage.Lifecycle.ReportFocus(true));
+        Rig.InFrame(() => Bus.Fire<SendGiftCompletedMessage>());
+        Assert.Contains("It's here!", Texts("GiftProgressBar"));
+
+        Bindable<int> pending = Get<GiftBatchProgressModel>().PendingCount;
+        Rig.InFrame(() => pending.Value = 2);
+        Assert.Contains("On their way: 2", Texts("GiftBatchSleigh"));
+        Rig.Picture("home-gifts").Dispose();
+        Rig.InFrame(() => Bus.Fire<GiftBatchCompletedMessage>());
+        Rig.InFrame(() => pending.Value = 0);
+        Assert.Contains("It's here!", Texts("GiftBatchSleigh"));
+        Rig.InFrame(() => pending.Value = 1);
+        Assert.Contains("On their way: 1", Texts("GiftBatchSleigh"));
+    }
+
+    /// <summary>Everything goes on by itself, and nothing piles up.</summary>
+    [Fact]
+    public void An_hour_at_home_leaves_nothing_behind()
+    {
+        Stay(300);
+        long before = GC.GetTotalMemory(true);
+        int nodes = Rig.Stage.Root.GetAll<Component>().Count;
+        Stay(3600);
+        Assert.Equal(nodes, Rig.Stage.Root.GetAll<Component>().Count);
+        Assert.InRange(GC.GetTotalMemory(true) - before, long.MinValue, 1_000_000);
+    }
+
+    private string[] Texts(string node) => [.. Rig.Find(node).GetAll<Label>().Select(static label => label.Text)];
+
+    private void Stay(int seconds)
+    {
+        for (int i = 0; i < seconds * 4; i++)
+        {
+            Rig.Clock.Advance(.25);
+            Rig.Stage.Frame();
+        }
     }
 }
