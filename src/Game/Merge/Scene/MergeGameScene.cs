@@ -8,6 +8,7 @@ using Tavrel.Game.UI.Components;
 using Tavrel.Game.UI.Info;
 using Tavrel.Game.UI.Orders;
 using Tavrel.Game.UI.Quests;
+using Tavrel.Game.UI.Stock;
 
 namespace Tavrel.Game;
 
@@ -33,7 +34,7 @@ public static class MergeGameScene
         };
     }
 
-    /// <summary>What others want from the board, side by side.</summary>
+    /// <summary>What waits for the player and what others want from the board, side by side.</summary>
     private static Node Wishes(Node backGlow)
     {
         Node row = new("Row", new Place(Vector2.Zero, new(0, 1), new(0, .5f), Vector2.Zero, Vector2.Zero))
@@ -42,6 +43,7 @@ public static class MergeGameScene
             new HorizontalGroup { Spacing = Gap.S, Padding = new Padding(36, Gap.XS) },
             new NpcOrderPanelComponent(),
             new StoryQuestPanelComponent(backGlow),
+            new ElementsStockPanelComponent(),
         };
         return new("Wishes", Place.TopRow(142, 284)) { new ScrollView { Horizontal = true, Vertical = false }, row };
     }
