@@ -46,8 +46,6 @@ public sealed class StoryReplayPopupPresenter : AwaitedPresenter;
 
 public sealed class TwitterEventPopupPresenter : AwaitedPresenter;
 
-public sealed class UserInfoPresenter : AwaitedPresenter;
-
 public sealed class C2601EventPopupPresenter : AwaitedPresenter;
 
 public sealed class V2602EventPopupPresenter : AwaitedPresenter;

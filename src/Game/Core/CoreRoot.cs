@@ -1,5 +1,6 @@
 using Solvira.Core.Gift;
 using Solvira.Core.Notifications;
+using Solvira.Core.Rewards.LevelUpRewards;
 using Solvira.Core.Story;
 using Solvira.Core.Tutorial;
 using Solvira.Core.UserData;
@@ -12,6 +13,7 @@ using Solvira.Home.Windows.CharacterTouchBark;
 using Solvira.Home.Windows.StoryModePopup;
 using Solvira.Home.Windows.StoryQuestPopup;
 using Solvira.Home.Windows.UserGenderChangePanel;
+using Solvira.Home.Windows.UserInfo;
 using Solvira.Net;
 using Solvira.Store;
 using Solvira.Title;
@@ -86,6 +88,7 @@ public sealed class CoreRoot : DiRoot
         Bind<StoreConfigService>();
         Bind<AwaitedAds>();
         BindItself<UserResourceModel>();
+        Bind<LevelUpRewardsService>();
         BindItself<SpecialPackageModel>();
         Bind<EnergyService>();
         Bind<UserResourceService>();
@@ -217,6 +220,7 @@ public sealed class CoreRoot : DiRoot
         WindowStorage.Register<StoryQuestPopupPresenter, StoryQuestPopupWindow>(WindowName.StoryQuestPopup, SortingLayers.Popup, true);
         WindowStorage.Register<StoryModePopupPresenter, StoryModePopupWindow>(WindowName.StoryModePopup, SortingLayers.Modal, true);
         WindowStorage.Register<UserGenderChangePanelPresenter, UserGenderChangePanelWindow>(WindowName.UserGenderChangePanel, SortingLayers.Modal, true);
+        WindowStorage.Register<UserInfoPresenter, UserInfoWindow>(WindowName.UserInfo, SortingLayers.Popup, true);
         WindowStorage.Register<CharacterTouchBarkPresenter, CharacterTouchBarkWindow>(WindowName.CharacterTouchBark, SortingLayers.Popup, true);
         WindowStorage.Register<AdSkipConfirmPopupPresenter, AdSkipConfirmPopupWindow>(WindowName.AdSkipConfirmPopup, SortingLayers.Modal, false);
         WindowStorage.Register<AffectionLevelUpPopupPresenter, AffectionLevelUpPopupWindow>(WindowName.AffectionLevelUpPopup, SortingLayers.Popup, true);

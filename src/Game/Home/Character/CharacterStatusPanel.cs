@@ -1,5 +1,5 @@
 using Solvira.Core.UserData;
-using Solvira.Home.Windows;
+using Solvira.Home.Windows.UserInfo;
 using Solvira.UI;
 using Solvira.UI.Animation;
 using Solvira.UI.Popups;
@@ -64,13 +64,7 @@ public sealed class CharacterStatusPanel : Component
         };
     }
 
-    public void OnClickStatus()
-    {
-        if (WindowStorage.Knows<UserInfoPresenter>())
-            DiContainer.Get<IWindowSystem>()!.OpenWindowOnce<UserInfoPresenter>(false, true, null);
-        else
-            DiContainer.Get<IWindowUtils>()!.OpenMessagePopupWindowWithKey(HomeUIKeys.StillToCome, LOCALIZATION_DATA_TABLE.HomeUI).Forget();
-    }
+    public void OnClickStatus() => DiContainer.Get<IWindowSystem>()!.OpenWindowOnce<UserInfoPresenter>(false, true, null);
 
     public static SKColor GetStatusTextColor(float statusValue) => statusValue switch
     {

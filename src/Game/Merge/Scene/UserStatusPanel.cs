@@ -1,4 +1,5 @@
 using Solvira.Core.UserData;
+using Solvira.Home.Windows.UserInfo;
 using Solvira.UI;
 
 namespace Tavrel.Game.UI.CharacterStatus;
@@ -29,6 +30,7 @@ public sealed class UserStatusPanel(Picture profileImage, Node levelUpGlowEffect
         return new Node("UserStatusPanel", Place.TopRight(Gap.M, 24, Size, Size))
         {
             new Panel { Color = Theme.Shade.Strong(.66f), Radius = Size / 2 },
+            new Button(OnClickStatus),
             new UserStatusPanel(face, glow, level, progress),
             glow,
             new Node("Experience") { fill, progress },
@@ -36,6 +38,8 @@ public sealed class UserStatusPanel(Picture profileImage, Node levelUpGlowEffect
             new Node("Level", Place.Bottom(-14, 84, 36)) { new Panel { Color = Theme.Shade, Radius = 18, TakesTouches = false }, Kit.Text(level, Theme.Tiny with { Size = 24 }, Theme.OnDark, TextAlign.Center) },
         };
     }
+
+    public static void OnClickStatus() => DiContainer.Get<IWindowSystem>()!.OpenWindow<UserInfoPresenter>(false, true, null).Forget();
 
     protected override void Started()
     {

@@ -3,6 +3,7 @@ using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
 using Solvira.Story.Tables;
 using Solvira.UI;
+using Solvira.UI.Widgets;
 using Tavrel.Core.Services;
 
 namespace Solvira.Home.Windows.StoryQuestPopup;
@@ -10,14 +11,12 @@ namespace Solvira.Home.Windows.StoryQuestPopup;
 /// <summary>What a group of quests brings: experience first, then resources, then things for the board.</summary>
 internal sealed class QuestRewards
 {
-    private const float SlotSize = 170;
-
-    private static readonly Dictionary<string, (RewardType Type, Sign Sign)> PremiumItems = new()
+    private static readonly Dictionary<string, RewardType> PremiumItems = new()
     {
-        ["dialogue_ticket"] = (RewardType.DialogueTicketReward, Sign.Ticket),
-        ["energy"] = (RewardType.EnergyReward, Sign.Energy),
-        ["coin"] = (RewardType.CoinReward, Sign.Coin),
-        ["diamond"] = (RewardType.DiamondReward, Sign.Diamond),
+        ["dialogue_ticket"] = RewardType.DialogueTicketReward,
+        ["energy"] = RewardType.EnergyReward,
+        ["coin"] = RewardType.CoinReward,
+        ["diamond"] = RewardType.DiamondReward,
     };
 
     private readonly Node _slots = Kit.Row(Gap.S);
@@ -40,9 +39,9 @@ internal sealed class QuestRewards
         Experience = set.Experience;
         Configs = [.. set.QuestMainGroupRewardItems.Select(Config).OfType<RewardItemConfig>().OrderBy(config => config.RewardType == RewardType.ElementReward)];
         if (Experience > 0)
-            AddSlot(Symbol(Sign.Experience), Experience);
+            _slots.Add(RewardSlot.Build(Sign.Experience, Experience));
         foreach (RewardItemConfig config in Configs)
-            AddSlot(Picture(config), config.Amount);
+            _slots.Add(RewardSlot.Build(config));
         _section.Active = _slots.Children.Count > 0;
     }
 
@@ -54,9 +53,9 @@ internal sealed class QuestRewards
                 return new(RewardType.ElementReward, item.Amount, element);
             Log.Error("Merge item config not found. itemId: " + item.ItemId);
         }
-        else if (PremiumItems.TryGetValue(item.ItemId, out (RewardType Type, Sign Sign) premium))
+        else if (PremiumItems.TryGetValue(item.ItemId, out RewardType premium))
         {
-            return new(premium.Type, item.Amount);
+            return new(premium, item.Amount);
         }
         else
         {
@@ -65,13 +64,4 @@ internal sealed class QuestRewards
 
         return null;
     }
-
-    private static Node Picture(RewardItemConfig config) => config.ElementConfig is { } element
-        ? element.GetIconComponent()()
-        : Symbol(PremiumItems.Values.First(item => item.Type == config.RewardType).Sign);
-
-    /// <summary>Signs fill their whole room, pictures of things don't.</summary>
-    private static Node Symbol(Sign sign) => new("Thing") { Kit.Symbol(sign, 92) };
-
-    private void AddSlot(Node thing, int amount) => _slots.Add(Kit.Slot(thing, SlotSize, $"{amount:N0}"));
 }

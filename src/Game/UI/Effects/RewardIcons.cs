@@ -1,4 +1,5 @@
 using Solvira.Core.Rewards.Common;
+using Solvira.UI.Widgets;
 
 namespace Solvira.UI.Effects;
 
@@ -10,12 +11,7 @@ internal static class RewardIcons
     /// <summary>Says which icon stands for which reward.</summary>
     public static void Define()
     {
-        Define(RewardType.CoinReward, Sign.Coin);
-        Define(RewardType.EnergyReward, Sign.Energy);
-        Define(RewardType.DiamondReward, Sign.Diamond);
-        Define(RewardType.DialogueTicketReward, Sign.Ticket);
+        foreach (RewardType type in Enum.GetValues<RewardType>().Except([RewardType.ElementReward]))
+            PrefabUtils.Define("MergeGame/" + type, () => new Node(type.ToString(), Place.Middle(Size, Size)) { new Canvas(), new Icon(RewardSlot.SignOf(type)) });
     }
-
-    private static void Define(RewardType type, Sign sign) => PrefabUtils.Define("MergeGame/" + type, () =>
-        new Node(type.ToString(), Place.Middle(Size, Size)) { new Canvas(), new Icon(sign) });
 }

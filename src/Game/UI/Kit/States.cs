@@ -72,6 +72,9 @@ public sealed class Gauge : Component
         }
     }
 
+    /// <summary>The colour of the bar; left out, it turns from gold to green when it is full.</summary>
+    public SKColor? Color { get; set; }
+
     internal Node? Fill { get; set; }
 
     protected override void OnEnabled() => Show();
@@ -86,7 +89,7 @@ public sealed class Gauge : Component
         // Never shorter than high, or its round ends would be cut.
         float share = Node.Width > 0 ? MathF.Max(Value, MathF.Min(1, Node.Height / Node.Width)) : Value;
         Fill.AnchorMax = new(share, 1);
-        Fill.Get<Panel>()!.Color = Value >= 1 ? Theme.Good : Theme.Gold;
+        Fill.Get<Panel>()!.Color = Color ?? (Value >= 1 ? Theme.Good : Theme.Gold);
     }
 }
 

@@ -5,14 +5,6 @@ namespace Solvira.UI.Widgets;
 /// <summary>One reward in a list: what it is and how many.</summary>
 public sealed class BaseRewardItem(Node icon, Panel iconBackground, Label amountText) : Component
 {
-    private static readonly Dictionary<RewardType, Sign> Signs = new()
-    {
-        [RewardType.CoinReward] = Sign.Coin,
-        [RewardType.EnergyReward] = Sign.Energy,
-        [RewardType.DiamondReward] = Sign.Diamond,
-        [RewardType.DialogueTicketReward] = Sign.Ticket,
-    };
-
     public RewardItemConfig? Config { get; private set; }
 
     public void SetItemConfig(RewardItemConfig config)
@@ -21,8 +13,8 @@ public sealed class BaseRewardItem(Node icon, Panel iconBackground, Label amount
         amountText.Text = $"{config.Amount:N0}";
         foreach (Node old in icon.Children.ToArray())
             old.DestroyNow();
-        if (Signs.TryGetValue(config.RewardType, out Sign? sign))
-            icon.Add(new Node(config.RewardType.ToString()) { new Icon(sign) });
+        if (config.RewardType != RewardType.ElementReward)
+            icon.Add(new Node(config.RewardType.ToString()) { new Icon(RewardSlot.SignOf(config.RewardType)) });
         else if (config.ElementConfig?.GetIconComponent() is { } build)
             icon.Add(build());
     }

@@ -1,0 +1,173 @@
+using Solvira.ApiTypes.Purchase;
+using Solvira.Core.Rewards.LevelUpRewards;
+using Solvira.Core.UserData;
+using Solvira.Home.Character;
+using Solvira.Home.Windows.UserGenderChangePanel;
+using Solvira.Net;
+using Solvira.UI;
+using Solvira.UI.Audio;
+using Solvira.UI.Effects;
+using Solvira.UI.Popups;
+
+namespace Solvira.Home.Windows.UserInfo;
+
+public sealed class UserInfoModel : WindowModel;
+
+/// <summary>Shows the player how far they are, pays what a new level brings, and tells with whom they can talk.</summary>
+public sealed class UserInfoPresenter : WindowPresenter<UserInfoWindow, UserInfoModel>
+{
+    private const int NameLimit = 20;
+
+    private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
+
+    private static UserResourceModel Resources => DiContainer.Get<UserResourceModel>()!;
+
+    private static IUserProfileService Profile => DiContainer.Get<IUserProfileService>()!;
+
+    private UserInfoProfileTabPage ProfilePage => View.ProfilePage;
+
+    protected override void OnInitialize(IWindowArgs? args)
+    {
+        base.OnInitialize(args);
+        ProfilePage.OnUserNameEditButtonClicked += InputUserName;
+        ProfilePage.OnUserGenderChangeButtonClicked += OnUserGenderChangeButtonClicked;
+        ProfilePage.OnLevelUpButtonClicked += () => OnLevelUpButtonClicked().Forget();
+        View.CharacterPageOpened += () => InitializeCharacterTabPage().Forget();
+        FollowPlayer();
+        InitializeProfileTabPage();
+    }
+
+    protected override void OnDestroyWindow() => _heard.Clear();
+
+    private void FollowPlayer()
+    {
+        CommonStatusModel needs = DiContainer.Get<CommonStatusModel>()!;
+        CharacterStatusModel character = DiContainer.Get<CharacterStatusModel>()!;
+        _heard.Follow(Resources.Level, ProfilePage.SetUserLevel);
+        _heard.Follow(Resources.Experience, experience => ProfilePage.SetnExp(experience, Resources.ExpRequired.Value));
+        _heard.Follow(needs.Thirst, ProfilePage.SetThirst);
+        _heard.Follow(needs.Hunger, ProfilePage.SetHunger);
+        _heard.Follow(character.Affection, ProfilePage.SetAffection);
+        _heard.Follow(character.AffectionLevel, ProfilePage.SetAffectionLevel);
+        _heard.Add<UserGenderChangedMessage>(_ => ShowPlayer());
+    }
+
+    private void InitializeProfileTabPage()
+    {
+        ProfilePage.SetRewards(DiContainer.Get<ILevelUpRewardsService>()!.GetCurrentRewards());
+        ProfilePage.SetUserName(Profile.UserName);
+        ProfilePage.SetnExp(Resources.Experience.Value, Resources.ExpRequired.Value);
+        Show(AddressableKeyFormatter.GetCharacterThumbnailImageKey(DiContainer.Get<ICharacterStatusService>()!.CharacterId), ProfilePage.SetSelectedCharThumbImage);
+        ShowPlayer();
+    }
+
+    private void ShowPlayer() => Show($"user_{Profile.UserGenderString}_sd_thumbnail", ProfilePage.SetUserThumbImage);
+
+    private void Show(string key, Action<Sprite?> show) => AddressablesUtil.LoadAsset<Sprite>(key, sprite =>
+    {
+        if (IsValid)
+            show(sprite);
+    });
+
+    private void InputUserName()
+    {
+        string name = Profile.UserName is { Length: > 0 } known ? known : UnlockHint.Text(HomeUIKeys.Rena);
+        WindowSystem.OpenWindowOnce<InputPopupPresenter>(false, true, new InputPopupArgs
+        {
+            Message = LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.SystemMessage, SystemMessageKeys.InputUserName),
+            DefaultValue = name,
+            CharacterLimit = NameLimit,
+            OnClickConfirm = text => Rename(text).Forget(),
+        });
+    }
+
+    private async Task Rename(string name)
+    {
+        if (name == Profile.UserName)
+            return;
+        await Profile.SaveUserName(name);
+        if (IsValid)
+            ProfilePage.SetUserName(Profile.UserName);
+    }
+
+    private void OnUserGenderChangeButtonClicked()
+    {
+        if (Profile.IsGenderChangeAvailable)
+            WindowSystem.OpenWindowOnce<UserGenderChangePanelPresenter>(false, true, new UserGenderChangePanelArgs());
+    }
+
+    /// <summary>The server raises the level; what the page promised is paid then, whether or not it is still open.</summary>
+    private async Task OnLevelUpButtonClicked()
+    {
+        List<UserInfoLevelUpReward> rewards = ProfilePage.GetRewardItems();
+        IUserResourceSaveService saves = DiContainer.Get<IUserResourceSaveService>()!;
+        await saves.SaveEnergyImmediately();
+        if (!await DiContainer.Get<IUserResourceService>()!.ClaimLevelUp())
+        {
+            if (IsValid)
+                ProfilePage.SetnExp(Resources.Experience.Value, Resources.ExpRequired.Value);
+            return;
+        }
+
+        if (IsValid)
+        {
+            AudioManager.Instance?.PlaySfxSound(SfxSoundType.ChapterClear);
+            ProfilePage.PlayRewardAnimation(InitializeProfileTabPage);
+        }
+
+        foreach (UserInfoLevelUpReward reward in rewards)
+        {
+            await Resources.AddReward(reward.Config, DiamondSpendType.LevelUpReward);
+            if (IsValid && reward.ImageRect.IsAlive)
+                LetFly(reward);
+        }
+
+        await saves.SaveEnergyImmediately();
+    }
+
+    private static void LetFly(UserInfoLevelUpReward reward) => DiContainer.Get<IEffectsFactory>()!.CreateEffect<RewardEffect>(
+        reward.ImageRect, new RewardEffectParameters { RewardType = reward.Config.RewardType, Amount = reward.Amount, Element = reward.Config.ElementConfig }, null);
+
+    /// <summary>Asks once a window how much has been said to whom.</summary>
+    private async Task InitializeCharacterTabPage()
+    {
+        if (View.CharacterPage.IsInitialized)
+            return;
+        View.CharacterPage.IsInitialized = true;
+        IReadOnlyDictionary<string, int> counts = new Dictionary<string, int>();
+        await LoadingManager.ShowSubLoading(async () => counts = await DiContainer.Get<IApiRepository>()!.GetChatCountAll() ?? counts);
+        if (IsValid)
+            View.CharacterPage.Show(counts);
+    }
+}
+
+/// <summary>The player's own page, and one with everybody in it.</summary>
+public sealed class UserInfoWindow : WindowBase, ITemplate
+{
+    /// <summary>Called whenever the page with the characters is opened.</summary>
+    public event Action? CharacterPageOpened;
+
+    internal UserInfoProfileTabPage ProfilePage { get; } = new();
+
+    internal UserInfoCharacterTabPage CharacterPage { get; } = new();
+
+    public static Node Build()
+    {
+        var window = new UserInfoWindow { CloseButton = new Button() };
+        Node profile = window.ProfilePage.Build(), characters = window.CharacterPage.Build();
+        characters.Active = false;
+        var pages = new ToggleGroup();
+        var open = new Toggle(isOn =>
+        {
+            (characters.Active, profile.Active) = (isOn, !isOn);
+            if (isOn)
+                window.CharacterPageOpened?.Invoke();
+        }) { Group = pages };
+        Node sheet = Kit.Sheet((LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.UserInfoTitle), window.CloseButton, profile, characters);
+        sheet.Add(pages);
+        return Kit.Popup(window, Kit.Tabbed(
+            sheet,
+            Kit.Tab("ProfileTab", new Toggle { Group = pages, IsOn = true }, (LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.UserInfoProfile)),
+            Kit.Tab("CharacterTab", open, (LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.UserInfoCharacters))));
+    }
+}
