@@ -15,6 +15,7 @@ internal sealed class Catalogue
     {
         Rules = Read<Rules>(Path.Combine(folder, "rules.json"));
         Board = Read<BoardSettings>(Path.Combine(folder, "board.json"));
+        Levels = Read<Levels>(Path.Combine(folder, "levels.json"));
         foreach (string line in File.ReadLines(Path.Combine(folder, "items.txt")))
         {
             if (line.StartsWith("= "))
@@ -33,6 +34,8 @@ internal sealed class Catalogue
     public Rules Rules { get; }
 
     public BoardSettings Board { get; }
+
+    public Levels Levels { get; }
 
     public Item this[string id] => _byId[id];
 

@@ -34,7 +34,7 @@ internal sealed partial class Player
         _habits = habits;
         _random = new Random(seed);
         _quests = story.Quests.ToLookup(quest => quest.Group);
-        _purse = new Purse(catalogue.Board.Game);
+        _purse = new Purse(catalogue.Board.Game, catalogue.Levels);
         _count = new int[catalogue.Items.Count];
         _blocked = new int[catalogue.Items.Count];
         _needed = new bool[catalogue.Items.Count];

@@ -1,7 +1,7 @@
 namespace Solvira.Studio.Board;
 
 /// <summary>What a player owns beside the things on the board.</summary>
-internal sealed class Purse(GameSettings game)
+internal sealed class Purse(GameSettings game, Levels levels)
 {
     private int _experience;
     private double _refilled;
@@ -28,9 +28,9 @@ internal sealed class Purse(GameSettings game)
         while (_experience >= 100 * Level)
         {
             _experience -= 100 * Level++;
-            Energy += 30;
-            Coins += 200;
-            Diamonds += 3;
+            Energy += levels.Of("EnergyReward");
+            Coins += levels.Of("CoinReward");
+            Diamonds += levels.Of("DiamondReward");
         }
     }
 }

@@ -21,6 +21,14 @@ internal sealed record BoardSettings(
     public Region? RegionOf(int row) => Regions.FirstOrDefault(region => region.FirstRow <= row && row <= region.LastRow);
 }
 
+/// <summary>What each new level pays, written down in levels.json.</summary>
+internal sealed record Levels(LevelReward[] Always)
+{
+    public int Of(string type) => Always.Where(reward => reward.Type == type).Sum(static reward => reward.Amount);
+}
+
+internal sealed record LevelReward(string Type, int Amount);
+
 internal sealed record GameSettings(int EnergyCap, int EnergyRestoreTime, int SaveInterval, int MaxNpcOrderCount);
 
 internal sealed record InventorySettings(int InitialCapacity, int[] PaidCells);

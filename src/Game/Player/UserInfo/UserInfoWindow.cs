@@ -162,7 +162,8 @@ public sealed class UserInfoWindow : WindowBase, ITemplate
             (characters.Active, profile.Active) = (isOn, !isOn);
             if (isOn)
                 window.CharacterPageOpened?.Invoke();
-        }) { Group = pages };
+        })
+        { Group = pages };
         Node sheet = Kit.Sheet((LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.UserInfoTitle), window.CloseButton, profile, characters);
         sheet.Add(pages);
         return Kit.Popup(window, Kit.Tabbed(
