@@ -12,12 +12,6 @@ public abstract class AwaitedPresenter : WindowPresenter<MessagePopupWindow, Mes
 
 public sealed class DailyMissionPopupPresenter : AwaitedPresenter;
 
-public sealed class EnergyStorePresenter : AwaitedPresenter
-{
-    /// <summary>Energy is served at breakfast and at supper.</summary>
-    public static bool NowInLimitedTime => Stage.Current.Clock.Now.Hour is >= 7 and <= 9 or >= 17 and <= 19;
-}
-
 public sealed class ExhibitionPopupPresenter : AwaitedPresenter;
 
 public sealed class GiftListV2Presenter : AwaitedPresenter;

@@ -9,6 +9,7 @@ using Solvira.Home.Character;
 using Solvira.Home.Story;
 using Solvira.Home.Tutorial;
 using Solvira.Home.UI;
+using Solvira.Home.Windows;
 using Solvira.Home.Windows.CharacterTouchBark;
 using Solvira.Home.Windows.StoryModePopup;
 using Solvira.Home.Windows.StoryQuestPopup;
@@ -220,6 +221,7 @@ public sealed class CoreRoot : DiRoot
         WindowStorage.Register<StoryQuestPopupPresenter, StoryQuestPopupWindow>(WindowName.StoryQuestPopup, SortingLayers.Popup, true);
         WindowStorage.Register<StoryModePopupPresenter, StoryModePopupWindow>(WindowName.StoryModePopup, SortingLayers.Modal, true);
         WindowStorage.Register<UserGenderChangePanelPresenter, UserGenderChangePanelWindow>(WindowName.UserGenderChangePanel, SortingLayers.Modal, true);
+        WindowStorage.Register<EnergyStorePresenter, EnergyStoreWindow>(WindowName.EnergyStore, SortingLayers.Popup, true);
         WindowStorage.Register<UserInfoPresenter, UserInfoWindow>(WindowName.UserInfo, SortingLayers.Popup, true);
         WindowStorage.Register<CharacterTouchBarkPresenter, CharacterTouchBarkWindow>(WindowName.CharacterTouchBark, SortingLayers.Popup, true);
         WindowStorage.Register<AdSkipConfirmPopupPresenter, AdSkipConfirmPopupWindow>(WindowName.AdSkipConfirmPopup, SortingLayers.Modal, false);

@@ -1,4 +1,5 @@
 using Solvira.Core.UserData;
+using Solvira.Home.Windows;
 using Solvira.UI.Audio;
 using Solvira.UI.Effects;
 using Tavrel.Game.Field;
@@ -9,7 +10,7 @@ namespace Tavrel.Game.Actions;
 /// <summary>Lets a generator that is tapped make something, for energy.</summary>
 public sealed class FieldGenerationProcessor : FieldActionProcessorBase
 {
-    private readonly IWindowUtils _windowUtils = DiContainer.Get<IWindowUtils>()!;
+    private readonly IWindowSystem _windowSystem = DiContainer.Get<IWindowSystem>()!;
     private readonly UserResourceModel _userResourceModel = DiContainer.Get<UserResourceModel>()!;
     private readonly IConfigsService _configsService = DiContainer.Get<IConfigsService>()!;
     private readonly IGameFieldService _gameFieldService = DiContainerGame.Get<IGameFieldService>()!;
@@ -106,6 +107,5 @@ public sealed class FieldGenerationProcessor : FieldActionProcessorBase
             Log.Error("ExhaustionConversionTarget을 찾을 수 없습니다: " + target);
     }
 
-    /// <summary>Until there is a store for energy, the player learns that it comes back by itself.</summary>
-    private void OpenEnergyStore() => _windowUtils.OpenMessagePopupWindowWithKey(MergeGameUIKeys.NotEnoughEnergy, LOCALIZATION_DATA_TABLE.MergeGameUI).Forget();
+    private void OpenEnergyStore() => _windowSystem.OpenWindowOnce<EnergyStorePresenter>(false, true, null);
 }

@@ -1,4 +1,5 @@
 using Solvira.Core.UserData;
+using Solvira.Home.Windows;
 
 namespace Solvira.UI.Widgets;
 
@@ -11,8 +12,11 @@ public sealed class BalanceStrip(Label ticketText) : Component
     {
         Label energy = new(), coins = new(), diamonds = new(), tickets = new(), energyLeft = new();
         Node timer = Kit.Text(energyLeft, Theme.Tiny, Theme.OnDarkQuiet);
+        Node energyButton = Kit.Row(12, Balance(Sign.Energy, energy, RewardTargetModel.TAG_ENERGY_ICON), timer);
+        energyButton.Name = "EnergyButton";
+        energyButton.Add(new Button(OpenEnergyStore));
         Node row = Kit.Row(0,
-            Kit.Row(12, Balance(Sign.Energy, energy, RewardTargetModel.TAG_ENERGY_ICON), timer), Kit.Space(),
+            energyButton, Kit.Space(),
             Balance(Sign.Coin, coins, RewardTargetModel.TAG_COIN_ICON), Kit.Space(),
             Balance(Sign.Diamond, diamonds, RewardTargetModel.TAG_DIAMOND_ICON), Kit.Space(),
             Balance(Sign.Ticket, tickets, RewardTargetModel.TAG_DIALOGUE_TICKET_ICON));
@@ -32,6 +36,8 @@ public sealed class BalanceStrip(Label ticketText) : Component
         balance.GetBelow<Icon>()!.Node.Tag = tag;
         return balance;
     }
+
+    private static void OpenEnergyStore() => DiContainer.Get<IWindowSystem>()!.OpenWindowOnce<EnergyStorePresenter>(false, true, null);
 
     private void ShowTickets(int count) => ticketText.Text = $"{count}";
 }

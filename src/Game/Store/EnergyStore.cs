@@ -1,0 +1,299 @@
+using System.Globalization;
+using Solvira.ApiTypes.Purchase;
+using Solvira.ApiTypes.User;
+using Solvira.Core.Notifications;
+using Solvira.Core.Rewards.Common;
+using Solvira.Core.UserData;
+using Solvira.Net;
+using Solvira.Store;
+using Solvira.UI.Effects;
+using Solvira.UI.Popups;
+using Tavrel.Core.Services;
+
+namespace Solvira.Home.Windows;
+
+public sealed class EnergyStoreModel : WindowModel;
+
+/// <summary>Where players get more energy: for diamonds, for an advert, and at breakfast and supper for nothing.</summary>
+public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, EnergyStoreModel>
+{
+    private const int ENERGY_IF_PAID_BY_DIAMONDS = 100;
+    private const int DIAMOND_PRICE_TO_BUY_ENERGY = 20;
+    private const int ENERGY_IF_WATCH_ADS = 20;
+    private const int DAILY_ENERGY_REWARD = 100;
+    private const int DailyEnergyWithAd = 200;
+    private const int DAILY_ENERGY_MORNING_START = 7;
+    private const int DAILY_ENERGY_MORNING_END = 10;
+    private const int DAILY_ENERGY_EVENING_START = 17;
+    private const int DAILY_ENERGY_EVENING_END = 20;
+
+    /// <summary>Whoever took energy in the last hours took that of the present meal.</summary>
+    private const double MealHours = 3;
+
+    // Something new appears a moment after an advert has gone.
+    private const float GrantDelay = .1f;
+    private const float EffectDelay = .3f;
+
+    private bool _isInteractable;
+    private bool _isLimitedTimeEnergyReceived = true;
+
+    /// <summary>Energy is served at breakfast and at supper.</summary>
+    public static bool NowInLimitedTime => Stage.Current.Clock.Now.Hour
+        is (>= DAILY_ENERGY_MORNING_START and < DAILY_ENERGY_MORNING_END) or (>= DAILY_ENERGY_EVENING_START and < DAILY_ENERGY_EVENING_END);
+
+    private static UserResourceModel Resources => DiContainer.Get<UserResourceModel>()!;
+
+    private static IApiRepository Api => DiContainer.Get<IApiRepository>()!;
+
+    private static IRewardedAdService Adverts => DiContainer.Get<IRewardedAdService>()!;
+
+    private static IWindowUtils WindowUtils => DiContainer.Get<IWindowUtils>()!;
+
+    private static IUserResourceSaveService Saves => DiContainer.Get<IUserResourceSaveService>()!;
+
+    private bool IsServedNow => !_isLimitedTimeEnergyReceived && NowInLimitedTime;
+
+    protected override void OnInitialize(IWindowArgs? args)
+    {
+        base.OnInitialize(args);
+        Adverts.LoadRewardedAd();
+        View.PayDiamondsAction = ConfirmToPayDiamonds;
+        View.WatchAdsAction = () => AskForAdvert(WatchAdsForFree, () => SkipAdvert(OnRewardEarnedForFree, OnAdClosedForFree));
+        View.LimitedTimeAction = () => EarnLimitedTimeEnergy().Forget();
+        View.LimitedTimeMultipleAction = OnLimitedTimeTapForMultiple;
+        View.SetLimitedTime(DAILY_ENERGY_MORNING_START, DAILY_ENERGY_MORNING_END, DAILY_ENERGY_EVENING_START, DAILY_ENERGY_EVENING_END);
+        View.SetLimitedTimeEnergyAmount(DAILY_ENERGY_REWARD);
+        View.SetLimitedTimeCharacter();
+        ShowMeal();
+        FetchStatus().Forget();
+    }
+
+    private async Task FetchStatus()
+    {
+        try
+        {
+            float cooltime = (await Api.GetRewardedAdCooltime())!.wait_time;
+            if (!IsValid)
+                return;
+            View.SetAdTimer(cooltime);
+            _isLimitedTimeEnergyReceived = await CheckIfLastDailyEnergyReceived();
+        }
+        catch (HttpRequestException error)
+        {
+            Log.Warning("Energy store status fetch failed. " + error.Message);
+        }
+
+        if (!IsValid)
+            return;
+        ShowMeal();
+        _isInteractable = true;
+    }
+
+    private static async Task<bool> CheckIfLastDailyEnergyReceived()
+    {
+        string? taken = (await Api.GetLastDailyEnergy())?.timestamp;
+        return DateTimeOffset.TryParse(taken, CultureInfo.InvariantCulture, out DateTimeOffset last) && (Stage.Current.Clock.UtcNow - last).TotalHours < MealHours;
+    }
+
+    private void ShowMeal()
+    {
+        View.SetLimitedTimeClaimText(_isLimitedTimeEnergyReceived, NowInLimitedTime);
+        View.SetLimitedTimeDialogue(_isLimitedTimeEnergyReceived, NowInLimitedTime);
+    }
+
+    private void ConfirmToPayDiamonds()
+    {
+        if (!_isInteractable)
+            return;
+        WindowSystem.OpenWindow<ConfirmPopupPresenter>(false, true, new ConfirmPopupArgs
+        {
+            StringKey = HomeUIKeys.ConfirmToBuyEnergy,
+            ConfirmIcon = DiContainer.Get<IConfigsService>()!.GetCurrencyIcon(CurrencyType.Hard),
+            ConfirmIconAmount = DIAMOND_PRICE_TO_BUY_ENERGY,
+            OnConfirm = PayDiamonds,
+        }).Forget();
+    }
+
+    private void PayDiamonds()
+    {
+        if (!_isInteractable)
+            return;
+        Analytics.LogEvent("buy_energy_with_diamonds");
+        if (!Resources.TryPayDiamond(DIAMOND_PRICE_TO_BUY_ENERGY, DiamondSpendType.Energy))
+        {
+            WindowUtils.OpenNotEnoughResourceWindow(HomeUIKeys.NotEnoughDiamonds, DIAMOND_PRICE_TO_BUY_ENERGY, PayDiamonds).Forget();
+            return;
+        }
+
+        Resources.AddEnergy(ENERGY_IF_PAID_BY_DIAMONDS);
+        Saves.SaveEnergyImmediately().Forget();
+        if (IsValid)
+            LetFly(View.EnergyIconPayDiamonds, ENERGY_IF_PAID_BY_DIAMONDS, null);
+        MessageBus.Fire<ExtraEnergyRechargingMessage>();
+    }
+
+    /// <summary>Lets the player choose between an advert and a ticket.</summary>
+    private void AskForAdvert(Action watch, Action skip)
+    {
+        if (_isInteractable)
+            WindowSystem.OpenWindowOnce<AdSkipConfirmPopupPresenter>(false, true, new AdSkipConfirmPopupArgs(skip, MoveToStore, watch));
+    }
+
+    private void WatchAdsForFree() => Watch(OnRewardEarnedForFree, OnAdClosedForFree, new()
+    {
+        Reward = RewardedAdClaim.Energy,
+        OnClaimed = async claimed =>
+        {
+            await Wait.RealSeconds(GrantDelay);
+            Resources.SetEnergyFromServer(claimed.energy);
+            MessageBus.Fire<ExtraEnergyRechargingMessage>();
+        },
+    });
+
+    private void Watch(Func<Task> earned, Func<Task> closed, RewardedAdClaim claim)
+    {
+        if (!_isInteractable)
+            return;
+        if (!Adverts.IsRewardedAdLoaded())
+        {
+            WindowUtils.OpenMessagePopupWindowWithKey(StoreUIKeys.RewardedAdNotLoaded, LOCALIZATION_DATA_TABLE.StoreUI).Forget();
+            return;
+        }
+
+        Analytics.LogEvent("earn_energy_by_rewarded_ad");
+        _isInteractable = false;
+        Adverts.ShowRewardedAd("energy", earned, closed, claim);
+    }
+
+    private void SkipAdvert(Func<Task> earned, Func<Task> closed)
+    {
+        Analytics.LogEvent("earn_energy_by_rewarded_ad_skip");
+        _isInteractable = false;
+        LoadingManager.ShowSubLoading(() => Adverts.SkipRewardedAd("energy", async () =>
+        {
+            await earned();
+            await closed();
+        }, () =>
+        {
+            _isInteractable = true;
+            return Task.CompletedTask;
+        })).Forget();
+    }
+
+    private async Task OnRewardEarnedForFree()
+    {
+        await Wait.RealSeconds(GrantDelay);
+        Resources.AddEnergy(ENERGY_IF_WATCH_ADS);
+        await Saves.SaveEnergyImmediately();
+        MessageBus.Fire<ExtraEnergyRechargingMessage>();
+    }
+
+    private Task OnAdClosedForFree() => OnAdClosed(View.EnergyIconWatchAds, ENERGY_IF_WATCH_ADS);
+
+    private async Task OnAdClosed(Node target, int amount)
+    {
+        await Wait.RealSeconds(EffectDelay);
+        if (target.IsAlive)
+            LetFly(target, amount, () => WindowSystem.CloseWindow(this));
+    }
+
+    /// <summary>Takes what is served now. It stays on the table when the server doesn't hear of it.</summary>
+    private async Task EarnLimitedTimeEnergy()
+    {
+        if (!_isInteractable)
+            return;
+        if (!IsServedNow)
+        {
+            SayNothingIsServed();
+            return;
+        }
+
+        (_isInteractable, _isLimitedTimeEnergyReceived) = (false, true);
+        Analytics.LogEvent("claim_daily_energy");
+        try
+        {
+            await Saves.SaveEnergyImmediately();
+            await ClaimDailyEnergy(DAILY_ENERGY_REWARD);
+        }
+        catch (HttpRequestException)
+        {
+            (_isInteractable, _isLimitedTimeEnergyReceived) = (true, false);
+            await WindowUtils.OpenMessagePopupWindowWithKey(HomeUIKeys.ServerNetworkError, LOCALIZATION_DATA_TABLE.HomeUI);
+            return;
+        }
+
+        if (IsValid)
+            LetFly(View.EnergyIconLimitedTime, DAILY_ENERGY_REWARD, () => _isInteractable = true);
+        OnDailyEnergyReceived();
+    }
+
+    private void OnLimitedTimeTapForMultiple()
+    {
+        if (_isInteractable && !IsServedNow)
+            SayNothingIsServed();
+        else
+            AskForAdvert(WatchAdsForMultiple, () => SkipAdvert(OnRewardEarnedForMultiple, OnAdClosedForMultiple));
+    }
+
+    private void WatchAdsForMultiple() => Watch(OnRewardEarnedForMultiple, OnAdClosedForMultiple, new()
+    {
+        Reward = RewardedAdClaim.DailyEnergy,
+        OnClaimed = async claimed =>
+        {
+            LogMultiple();
+            await Wait.RealSeconds(GrantDelay);
+            Resources.SetEnergyFromServer(claimed.energy);
+            OnDailyEnergyReceived();
+        },
+    });
+
+    private async Task OnRewardEarnedForMultiple()
+    {
+        LogMultiple();
+        await LoadingManager.ShowSubLoading(async () =>
+        {
+            await Wait.RealSeconds(GrantDelay);
+            await Saves.SaveEnergyImmediately();
+            await ClaimDailyEnergy(DailyEnergyWithAd);
+        });
+        OnDailyEnergyReceived();
+    }
+
+    private void LogMultiple()
+    {
+        _isLimitedTimeEnergyReceived = true;
+        Analytics.LogEvent("claim_daily_energy");
+        Analytics.LogEvent("claim_daily_energy_with_ads");
+    }
+
+    private Task OnAdClosedForMultiple() => OnAdClosed(View.EnergyIconLimitedTime, DailyEnergyWithAd);
+
+    private static Task<int> ClaimDailyEnergy(int amount) => Saves.RunExclusiveEnergyWrite(async () =>
+    {
+        int energy = (await Api.ClaimDailyEnergy(new ClaimDailyEnergyRequest { energy = amount }))!.energy;
+        Resources.SetEnergyFromServer(energy);
+        return energy;
+    });
+
+    private void OnDailyEnergyReceived()
+    {
+        if (IsValid)
+            ShowMeal();
+        MessageBus.Fire<ExtraEnergyRechargingMessage>();
+        INotificationsManager reminders = DiContainer.Get<INotificationsManager>()!;
+        reminders.RegisterNotification(NotificationType.EnergyCharged);
+        reminders.RegisterNotification(NotificationType.LimitedTimeEnergy);
+    }
+
+    private static void SayNothingIsServed() =>
+        WindowUtils.OpenMessagePopupWindowWithKey(StoreUIKeys.EnergyStoreDialogueTimeOut, LOCALIZATION_DATA_TABLE.StoreUI).Forget();
+
+    private static void LetFly(Node from, int amount, Action? landed) => DiContainer.Get<IEffectsFactory>()!.CreateEffect<RewardEffect>(
+        from, new RewardEffectParameters { RewardType = RewardType.EnergyReward, Amount = amount, OnAnimationEnd = landed }, null);
+
+    private void MoveToStore()
+    {
+        WindowSystem.CloseWindowOnly(this);
+        SceneLoader.LoadScene(SceneType.Store);
+    }
+}

@@ -1,0 +1,174 @@
+using System.Buffers.Binary;
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using Solvira.Home.Character;
+using Solvira.UI;
+using Solvira.UI.Audio;
+
+namespace Solvira.Home.Windows;
+
+/// <summary>Somebody of the café with the meal of the hour, and below it what else brings energy.</summary>
+public sealed class EnergyStoreWindow : WindowBase, ITemplate
+{
+    private static readonly string[] Hosts = [ConstCharacterId.Ena, ConstCharacterId.Zeki];
+
+    private readonly Label _limitedTimeText = new();
+    private readonly Label _limitedTimeRewardText = new();
+    private readonly Label _limitedTimeClaimText = new();
+    private readonly Label _limitedTimeDialogueText = new();
+    private readonly Picture _limitedTimeDialogueCharacterImage = new() { Fit = PictureFit.Inside, TakesTouches = false };
+    private readonly Node _claimButton;
+    private readonly AdvertButton _watchAds;
+    private readonly AdvertButton _claimMultiple;
+    private float _remainingTime;
+
+    public EnergyStoreWindow()
+    {
+        _claimButton = Kit.Button("ClaimButton", new Button(() => Tap(LimitedTimeAction)), Look.Main, 100, Kit.Text(_limitedTimeClaimText, Theme.SmallButton));
+        _claimMultiple = new("ClaimMultipleButton", "x2", () => TapForAdvert(LimitedTimeMultipleAction, false));
+        _watchAds = new("WatchAdButton", (LOCALIZATION_DATA_TABLE.StoreUI, StoreUIKeys.WatchAd), () => TapForAdvert(WatchAdsAction, true));
+    }
+
+    public Action? PayDiamondsAction { get; set; }
+
+    public Action? WatchAdsAction { get; set; }
+
+    public Action? LimitedTimeAction { get; set; }
+
+    public Action? LimitedTimeMultipleAction { get; set; }
+
+    public Node EnergyIconPayDiamonds { get; } = Kit.Symbol(Sign.Energy, 92);
+
+    public Node EnergyIconWatchAds { get; } = Kit.Symbol(Sign.Energy, 92);
+
+    public Node EnergyIconLimitedTime { get; } = Kit.Symbol(Sign.Energy, 64);
+
+    public static Node Build()
+    {
+        var window = new EnergyStoreWindow { CloseButton = new Button() };
+        return Kit.Popup(window, Kit.Sheet(
+            (LOCALIZATION_DATA_TABLE.StoreUI, StoreUIKeys.EnergyStoreTitle),
+            window.CloseButton,
+            window.Meal(),
+            Offer(window.EnergyIconPayDiamonds, "+100", Kit.Price("PayDiamondsButton", new Button(() => window.Tap(window.PayDiamondsAction)), Sign.Diamond, "20", Look.Calm, 100)),
+            Offer(window.EnergyIconWatchAds, "+20", window._watchAds.Button)));
+    }
+
+    /// <summary>Counts the seconds until the next advert may be watched.</summary>
+    public void SetAdTimer(float cooltime)
+    {
+        _remainingTime = cooltime;
+        CountDown(Lifetime).Forget();
+    }
+
+    public void SetWatchAdReady(bool value)
+    {
+        string left = value ? "" : TimeExtensions.FormatTime(_remainingTime);
+        _watchAds.ShowWait(left);
+        _claimMultiple.ShowWait(left);
+    }
+
+    public void SetLimitedTime(int startAM, int endAM, int startPM, int endPM) => _limitedTimeText.Text = LanguageSettingHelper.SwitchTextKey(
+        Text(StoreUIKeys.EverydayLimitedTimeRewardAmPm),
+        new Dictionary<string, string> { ["start_time_am"] = $"{startAM:D2}", ["end_time_am"] = $"{endAM:D2}", ["start_time_pm"] = $"{startPM:D2}", ["end_time_pm"] = $"{endPM:D2}" });
+
+    public void SetLimitedTimeEnergyAmount(int amount) => _limitedTimeRewardText.Text = $"+{amount}";
+
+    public void SetLimitedTimeClaimText(bool received, bool nowInLimitedTime)
+    {
+        _claimButton.Active = nowInLimitedTime;
+        _claimMultiple.Button.Active = nowInLimitedTime && !received;
+        _limitedTimeClaimText.Text = Text(received ? StoreUIKeys.AfterReceive : StoreUIKeys.BeforeReceive);
+        _claimButton.Get<ButtonLook>()!.Look = received ? Look.Off : Look.Main;
+    }
+
+    public void SetLimitedTimeDialogue(bool received, bool nowInLimitedTime)
+    {
+        string meal = Stage.Current.Clock.Now.Hour > 11 ? "pm" : "am";
+        _limitedTimeDialogueText.Text = Text((nowInLimitedTime, received) switch
+        {
+            (true, false) => $"energy_store_dialogue_{GetRandom().Next(1, 5):D2}_{meal}",
+            (true, true) => StoreUIKeys.EnergyStoreDialogueAfterReceive,
+            _ => StoreUIKeys.EnergyStoreDialogueTimeOut,
+        });
+    }
+
+    public void SetLimitedTimeCharacter() => AddressablesUtil.LoadAsset<Sprite>(
+        Hosts[GetRandom().Next(Hosts.Length)] + "_sd_dialogue", sprite => _limitedTimeDialogueCharacterImage.Sprite = sprite);
+
+    /// <summary>Draws the same all day long.</summary>
+    private static Random GetRandom()
+    {
+        string day = Stage.Current.Clock.Now.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
+        return new(BinaryPrimitives.ReadInt32LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(day))));
+    }
+
+    private static string Text(string key) => LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.StoreUI, key);
+
+    private static Node Offer(Node icon, string amount, Node button) =>
+        Kit.Entry(Kit.Slot(new("Thing") { icon }, 130), Kit.Text(amount, Theme.Title), button);
+
+    private Node Meal()
+    {
+        Node host = new("Host", Place.Middle(230, 230)) { _limitedTimeDialogueCharacterImage };
+        Node speech = Kit.Row(Gap.M, host, Kit.Text(_limitedTimeDialogueText, Theme.Body).Wide());
+        speech.Get<HorizontalGroup>()!.Align = Align.Middle;
+        Node reward = Kit.Row(Gap.S, EnergyIconLimitedTime, Kit.Text(_limitedTimeRewardText, Theme.Title), Kit.Space(), _claimButton, _claimMultiple.Button);
+        reward.Get<HorizontalGroup>()!.Align = Align.Middle;
+        Node card = Kit.Card(speech, reward, Kit.Text(_limitedTimeText, Theme.Small, Theme.Quiet, TextAlign.Center));
+        card.Get<VerticalGroup>()!.Spacing = Gap.S;
+        return card;
+    }
+
+    private void Tap(Action? action)
+    {
+        AudioManager.Instance?.PlaySfxSound(SfxSoundType.ButtonClick);
+        action?.Invoke();
+    }
+
+    private void TapForAdvert(Action? action, bool clicks)
+    {
+        if (clicks)
+            AudioManager.Instance?.PlaySfxSound(SfxSoundType.ButtonClick);
+        if (_remainingTime > 0)
+            DiContainer.Get<IWindowUtils>()!.OpenMessagePopupWindowWithKey(StoreUIKeys.RewardedAdCooltimeWait, LOCALIZATION_DATA_TABLE.StoreUI).Forget();
+        else
+            action?.Invoke();
+    }
+
+    private async Task CountDown(CancellationToken closed)
+    {
+        for (; _remainingTime > 0; _remainingTime--)
+        {
+            SetWatchAdReady(false);
+            await Wait.RealSeconds(1, closed);
+        }
+
+        SetWatchAdReady(true);
+    }
+
+    /// <summary>A button that costs an advert. While none may be watched, it says how long.</summary>
+    private sealed class AdvertButton
+    {
+        private readonly Node _ready;
+        private readonly Node _wait;
+        private readonly Label _left = new();
+
+        public AdvertButton(string name, Words words, Action tapped)
+        {
+            (_ready, _wait) = (Kit.Text(words, Theme.SmallButton), Kit.Text(_left, Theme.SmallButton));
+            _wait.Active = false;
+            Button = Kit.Button(name, new Button(tapped), Look.Calm, 100, Kit.Symbol(Sign.Advert), _ready, _wait);
+        }
+
+        public Node Button { get; }
+
+        /// <param name="left">Empty when there is nothing to wait for.</param>
+        public void ShowWait(string left)
+        {
+            _left.Text = left;
+            (_ready.Active, _wait.Active) = (left == "", left != "");
+        }
+    }
+}

@@ -1,0 +1,80 @@
+using Solvira.Core.UserData;
+using Solvira.Home.Windows;
+using Solvira.Net;
+using Solvira.UI.Popups;
+
+namespace Solvira.Game.Tests.Home;
+
+public sealed class EnergyStoreTests : HomeTest
+{
+    private static UserResourceModel Player => Get<UserResourceModel>();
+
+    [Theory]
+    [InlineData(6, false)]
+    [InlineData(7, true)]
+    [InlineData(9, true)]
+    [InlineData(10, false)]
+    [InlineData(17, true)]
+    [InlineData(19, true)]
+    [InlineData(20, false)]
+    public void Energy_is_served_at_breakfast_and_at_supper(int hour, bool served)
+    {
+        PassTimeUntil(hour);
+        Assert.Equal(served, EnergyStorePresenter.NowInLimitedTime);
+    }
+
+    [Fact]
+    public void A_meal_is_taken_once_and_waits_for_a_server_that_is_away()
+    {
+        PassTimeUntil(17);
+        Open();
+        int energy = Player.Energy.Value;
+        StopServer();
+        Rig.Tap("ClaimButton");
+        Rig.Until(() => Windows.IsWindowOpened<MessagePopupPresenter>(), 30);
+        RestartServer();
+        Rig.Advance(1);
+        Rig.Tap("CloseButton");
+        Rig.Advance(1);
+        Rig.Tap("ClaimButton");
+        Rig.Until(() => Player.Energy.Value == energy + 100, 30);
+        Rig.Advance(4);
+        Rig.Tap("ClaimButton");
+        Rig.Until(() => Windows.IsWindowOpened<MessagePopupPresenter>());
+        Assert.Equal(energy + 100, Player.Energy.Value);
+        ExpectSilence();
+    }
+
+    [Fact]
+    public void Diamonds_buy_energy_while_there_are_enough()
+    {
+        Open();
+        (int energy, int diamonds) = (Player.Energy.Value, Player.Diamond.Value);
+        Buy();
+        Assert.Equal((energy + 100, diamonds - 20), (Player.Energy.Value, Player.Diamond.Value));
+        Buy();
+        Assert.Equal((energy + 100, diamonds - 20), (Player.Energy.Value, Player.Diamond.Value));
+        Assert.True(Windows.IsWindowOpened<ConfirmPopupPresenter>());
+    }
+
+    private void PassTimeUntil(int hour) => Rig.Clock.Advance((hour - Rig.Clock.Now.Hour + 24) % 24 * 3600);
+
+    private void Open()
+    {
+        if (!Windows.IsWindowOpened<EnergyStorePresenter>())
+            Rig.Tap("EnergyButton");
+        Rig.Until(() => Windows.IsWindowOpened<EnergyStorePresenter>());
+        // It has asked before, and is answered before.
+        Rig.Await(() => Get<IApiRepository>().GetLastDailyEnergy());
+        Rig.Advance(1);
+    }
+
+    private void Buy()
+    {
+        Rig.Tap("PayDiamondsButton");
+        Rig.Until(() => Windows.IsWindowOpened<ConfirmPopupPresenter>());
+        Rig.Advance(.5);
+        Rig.Tap("ConfirmButton");
+        Rig.Advance(1);
+    }
+}
