@@ -64,9 +64,12 @@ public sealed class EnergyStoreTests : HomeTest
         if (!Windows.IsWindowOpened<EnergyStorePresenter>())
             Rig.Tap("EnergyButton");
         Rig.Until(() => Windows.IsWindowOpened<EnergyStorePresenter>());
-        // It has asked before, and is answered before.
-        Rig.Await(() => Get<IApiRepository>().GetLastDailyEnergy());
-        Rig.Advance(1);
+        // It asks twice, and is answered before whoever asks later.
+        for (int i = 0; i < 2; i++)
+        {
+            Rig.Await(() => Get<IApiRepository>().GetLastDailyEnergy());
+            Rig.Advance(.5);
+        }
     }
 
     private void Buy()

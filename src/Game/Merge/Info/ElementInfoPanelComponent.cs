@@ -9,7 +9,7 @@ public sealed class ElementInfoPanelComponent : Component
     internal const float Height = 104;
 
     private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
-    private readonly Node _commonLabel = Kit.Text((LOCALIZATION_DATA_TABLE.MergeGameUI, MergeGameUIKeys.TapItem), Theme.Small, Theme.Quiet).Wide();
+    private readonly Node _idle;
     private readonly ElementCommonInfo _common = new();
     private readonly ElementSellInfo _sell = new();
     private readonly ElementUndoSellInfo _undoSell = new();
@@ -17,17 +17,18 @@ public sealed class ElementInfoPanelComponent : Component
     private IFieldElement? _selectedElement;
     private bool _isInUndoSellState;
 
-    private ElementInfoPanelComponent(ElementInfo[] others) => _elementInfos = [_common, _sell, _undoSell, .. others];
+    private ElementInfoPanelComponent(Node idle, ElementInfo[] others) => (_idle, _elementInfos) = (idle, [_common, _sell, _undoSell, .. others]);
 
     private static FieldLogicModel FieldLogicModel => DiContainerGame.Get<FieldLogicModel>()!;
 
-    public static Node Build()
+    /// <param name="idle">Shown while nothing is selected.</param>
+    public static Node Build(Node idle)
     {
         ElementUnlockInfo unlock = new();
         ElementSpeedUpChargingInfo charging = new();
         ElementBubbleInfo bubble = new();
-        ElementInfoPanelComponent panel = new([unlock, charging, bubble]);
-        Node row = Kit.Row(Gap.S, panel._commonLabel, panel._common.Build(), bubble.Build(), charging.Build(), unlock.Build(), panel._sell.Build(), panel._undoSell.Build())
+        ElementInfoPanelComponent panel = new(idle, [unlock, charging, bubble]);
+        Node row = Kit.Row(Gap.S, panel._idle, panel._common.Build(), bubble.Build(), charging.Build(), unlock.Build(), panel._sell.Build(), panel._undoSell.Build())
             .On(Surfaces.Card(), new Padding(Gap.M, 6, 6, 6));
         row.Add(panel);
         foreach (ElementInfo info in panel._elementInfos)
@@ -72,7 +73,7 @@ public sealed class ElementInfoPanelComponent : Component
     {
         if (_selectedElement == null || !(_isInUndoSellState || FieldLogicModel.FieldElements.GetValueOrDefault(point) == _selectedElement))
             return;
-        _commonLabel.Active = false;
+        _idle.Active = false;
         foreach (ElementInfo info in _elementInfos)
             info.TrySetup(_selectedElement);
         if (_isInUndoSellState)
@@ -86,6 +87,6 @@ public sealed class ElementInfoPanelComponent : Component
         (_isInUndoSellState, _selectedElement) = (false, null);
         foreach (ElementInfo info in _elementInfos)
             info.Clear();
-        _commonLabel.Active = true;
+        _idle.Active = true;
     }
 }

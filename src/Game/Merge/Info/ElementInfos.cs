@@ -5,6 +5,7 @@ using Solvira.UI;
 using Solvira.UI.Popups;
 using Tavrel.Game.Helpers;
 using Tavrel.Game.Services;
+using Tavrel.Game.Windows.ElementInfo;
 
 namespace Tavrel.Game.UI.Info;
 
@@ -17,7 +18,7 @@ public sealed class ElementCommonInfo : ElementInfo
     public override ElementActionType ActionType => ElementActionType.Common;
 
     internal Node Build() =>
-        On(Kit.Column(0, Kit.Text(_nameLabel, Theme.Name with { Size = 34 }), Kit.Text(_descriptionLabel, Theme.Small with { Size = 27 }, Theme.Quiet)).Wide());
+        On(Kit.Row(Gap.S, Kit.Disc("ItemInfoButton", new Button(OpenInfo), Sign.Info, size: 76), Kit.Column(0, Kit.Text(_nameLabel, Theme.Name with { Size = 34 }), Kit.Text(_descriptionLabel, Theme.Small with { Size = 27 }, Theme.Quiet)).Wide()).Wide());
 
     protected override bool OnTrySetup(IFieldElement element)
     {
@@ -28,6 +29,8 @@ public sealed class ElementCommonInfo : ElementInfo
         _descriptionLabel.Text = config.GetDescription();
         return !element.InfoParameters.IsBubbled;
     }
+
+    private void OpenInfo() => WindowSystem.OpenWindow<ElementInfoPresenter>(false, true, new ElementInfoArgs(SelectedElement!.ConfigParameters.ElementConfig)).Forget();
 }
 
 /// <summary>Sells the item, and asks first where that would hurt.</summary>

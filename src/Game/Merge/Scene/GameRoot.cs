@@ -5,6 +5,7 @@ using Tavrel.Game.Services;
 using Tavrel.Game.Services.Saves;
 using Tavrel.Game.Services.Saves.Strategies;
 using Tavrel.Game.Windows;
+using Tavrel.Game.Windows.ElementInfo;
 
 namespace Tavrel.Game;
 
@@ -60,6 +61,8 @@ public sealed class GameRoot : DiRoot
     {
         _heard.Clear();
         Analytics.LogEvent("merge_game_end");
+        WindowStorage.Drop<InventoryPresenter>();
+        WindowStorage.Drop<ElementInfoPresenter>();
         WindowStorage.Drop<GeneratorChargePopupPresenter>();
         DiContainerGame.Clear();
     }
@@ -70,6 +73,8 @@ public sealed class GameRoot : DiRoot
 
     private async Task Start()
     {
+        WindowStorage.Register<InventoryPresenter, InventoryWindow>(WindowName.Inventory, SortingLayers.Popup, false);
+        WindowStorage.Register<ElementInfoPresenter, ElementInfoWindow>(WindowName.ElementInfo, SortingLayers.Popup, false);
         WindowStorage.Register<GeneratorChargePopupPresenter, GeneratorChargePopupWindow>(WindowName.GeneratorChargePopup, SortingLayers.Popup, false);
         DiContainer.Get<IMessageBus>()!.Fire<ShowLoadingScreen>();
         // Whatever stands around the board listens from its first frame on.

@@ -6,6 +6,7 @@ using Tavrel.Game.Services;
 using Tavrel.Game.UI.CharacterStatus;
 using Tavrel.Game.UI.Components;
 using Tavrel.Game.UI.Info;
+using Tavrel.Game.UI.Inventory;
 using Tavrel.Game.UI.Orders;
 using Tavrel.Game.UI.Quests;
 using Tavrel.Game.UI.Stock;
@@ -29,7 +30,7 @@ public static class MergeGameScene
             UserStatusPanel.Build(),
             Wishes(glow),
             BackButton(glow),
-            ElementInfoPanelComponent.Build().At(Place.BottomRow(8, ElementInfoPanelComponent.Height, 160, 36)),
+            InventoryPanelComponent.Build(Place.BottomRow(8, ElementInfoPanelComponent.Height, 160, 30), ElementInfoPanelComponent.Build),
             QuestCompleteCongratsPopup.Build(),
         };
     }

@@ -23,7 +23,7 @@ public sealed class UserStatusPanel(Picture profileImage, Node levelUpGlowEffect
 
     public static Node Build()
     {
-        Picture face = new(), fill = new(Round(Theme.Gold)) { FillFrom = FillFrom.Clockwise, TakesTouches = false };
+        Picture face = new(), fill = new(Surfaces.Disc(Theme.Gold)) { FillFrom = FillFrom.Clockwise, TakesTouches = false };
         Node glow = new("Glow", Place.Fill(-Ring, -Ring, -Ring, -Ring)) { Surfaces.Ring(Size) };
         Label level = new();
         var progress = new ProgressBar(fill);
@@ -56,15 +56,6 @@ public sealed class UserStatusPanel(Picture profileImage, Node levelUpGlowEffect
         _userResourceModel.Level.Unsubscribe(ShowLevel);
         _userResourceModel.ReadyToLevelUp.Unsubscribe(ShowReady);
         _userResourceModel.Experience.Unsubscribe(ShowExperience);
-    }
-
-    private static Sprite Round(SKColor color)
-    {
-        const int size = 160;
-        using SKSurface surface = SKSurface.Create(new SKImageInfo(size, size));
-        using var paint = new SKPaint { IsAntialias = true, Color = color };
-        surface.Canvas.DrawCircle(size / 2f, size / 2f, size / 2f, paint);
-        return new Sprite(surface.Snapshot());
     }
 
     private void OnSelectCharacterChanged(SelectCharacterMessage message) => ShowFace(message.CharacterId);

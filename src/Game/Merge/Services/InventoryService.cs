@@ -1,6 +1,7 @@
 using Solvira.Net;
 using Tavrel.Core.Saves;
 using Tavrel.Game.Services.Saves;
+using Tavrel.Game.Windows;
 
 namespace Tavrel.Game.Services;
 
@@ -18,6 +19,8 @@ public interface IInventoryService
 
     /// <summary>False when it was not there.</summary>
     bool Remove(IFieldElement element);
+
+    void OpenWindow();
 
     void CloseWindow();
 }
@@ -41,6 +44,8 @@ public sealed class InventoryService : IInventoryService
 {
     /// <summary>Seconds until a change is saved: the flight between board and inventory takes as long.</summary>
     private const float SaveDelay = .6f;
+
+    private const float RetryDelay = 5;
 
     [Introduce]
     private IApiRepository ApiRepository { get; set; } = null!;
@@ -88,13 +93,27 @@ public sealed class InventoryService : IInventoryService
         return true;
     }
 
+    public void OpenWindow() => WindowSystem.OpenWindow<InventoryPresenter>(false, true, null).Forget();
+
     public void CloseWindow() => WindowSystem.CloseLastWindow();
 
+    /// <summary>Asks until the server answers, or the player has left the board.</summary>
     private async Task Create()
     {
-        int slots = (await ApiRepository.GetInventorySlots())!.slots;
-        SetupInventory(new() { InventorySize = slots });
-        await SaveService.SaveNow(GameSaveType.Inventory);
+        while (DiContainerGame.Get<IInventoryService>() == this)
+        {
+            try
+            {
+                SetupInventory(new() { InventorySize = (await ApiRepository.GetInventorySlots())!.slots });
+                await SaveService.SaveNow(GameSaveType.Inventory);
+                return;
+            }
+            catch (HttpRequestException error)
+            {
+                Log.Warning("The inventory has no slots yet. " + error.Message);
+                await Wait.RealSeconds(RetryDelay);
+            }
+        }
     }
 
     private async Task SaveSoon()

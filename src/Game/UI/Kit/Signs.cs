@@ -47,6 +47,7 @@ public sealed partial class Sign
     public static readonly Sign More = new(Fill(Dot(-18, 0, 5.5f) + Dot(0, 0, 5.5f) + Dot(18, 0, 5.5f)));
     public static readonly Sign Plus = new(Pen("M0 -16 L0 16 M-16 0 L16 0", 8));
     public static readonly Sign Check = new(Pen("M-17 1 L-5 13 L18 -12", 8.5f));
+    public static readonly Sign Info = new(Pen("M0 -4 L0 16", 8), Fill(Dot(0, -17, 5)));
     public static readonly Sign Warning = new(Pen("M0 -14 L0 5", 8), Fill(Dot(0, 17, 5)));
 
     public static readonly Sign Log = new(Pen("M-20 -15 L20 -15 M-20 0 L20 0 M-20 15 L6 15"));

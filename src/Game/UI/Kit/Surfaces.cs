@@ -47,6 +47,16 @@ public static class Surfaces
     /// <summary>A golden line around what waits for the player.</summary>
     public static Panel Ring(float radius) => new() { Color = SKColors.Transparent, Radius = radius, StrokeColor = Theme.Gold, StrokeWidth = 6, TakesTouches = false };
 
+    /// <summary>A round picture, of which a part can show like that of a pie.</summary>
+    public static Sprite Disc(SKColor color)
+    {
+        const int size = 160;
+        using SKSurface surface = SKSurface.Create(new SKImageInfo(size, size));
+        using var paint = new SKPaint { IsAntialias = true, Color = color };
+        surface.Canvas.DrawCircle(size / 2f, size / 2f, size / 2f, paint);
+        return new Sprite(surface.Snapshot());
+    }
+
     public static Shadow Shade(float strength, float down, float blur) => new(Theme.Shade.Strong(strength), down, blur);
 
     /// <summary>A colour that covers so much of what lies behind it, from 0 to 1.</summary>
