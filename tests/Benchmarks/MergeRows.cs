@@ -1,10 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using Solvira.Core;
-using Solvira.Core.UserData;
 using Solvira.Core.Utils;
-using Solvira.Net;
-using Solvira.Server;
 using Tavrel.Core.FieldElements;
 using Tavrel.Core.Services;
 using Tavrel.Game;
@@ -20,6 +17,10 @@ internal static class MergeRows
 
     private static readonly Lazy<(double Enter, double Frame, long Bytes)> Played = new(Play);
 
+    private static FieldLogicModel Board => DiContainerGame.Get<FieldLogicModel>()!;
+
+    private static IMessageBus Bus => DiContainer.Get<IMessageBus>()!;
+
     public static IEnumerable<Row> All =>
     [
         new("entering the merge board", "500 ms", static () => $"{Played.Value.Enter:0} ms"),
@@ -29,69 +30,10 @@ internal static class MergeRows
 
     private static (double Enter, double Frame, long Bytes) Play()
     {
-        string folder = Directory.CreateTempSubdirectory("solvira-bench").FullName;
-        using var game = new Visit(folder);
-        double enter = Enumerable.Range(0, Visits).Select(_ => game.Enter()).Order().ElementAt(Visits / 2);
-        game.Fill();
-        (double frame, long bytes) = game.Measure();
-        return (enter, frame, bytes);
-    }
-
-    private sealed class Visit : IDisposable
-    {
-        private readonly string _folder;
-        private readonly GameServer _server;
-        private readonly Clock _clock = Clock.Manual(new DateTimeOffset(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
-        private readonly Stage _stage;
-        private readonly Window _window;
-
-        public Visit(string folder)
-        {
-            _folder = folder;
-            _server = GameServer.Start(new(Path.Combine(folder, "server")) { Clock = _clock, ContentFolder = Path.GetFullPath("build/content") }).Result;
-            _stage = new Stage(_clock);
-            _window = FrameRows.Open(_stage);
-            ApiSettings.Current = new(_server.Address, "device", "1.4.0", Path.Combine(folder, "client"));
-            AddressablesUtil.Connect(Path.Combine(folder, "content"), new Uri(_server.Address + "/content/"));
-            CoreRoot.Install(_stage);
-            _stage.Scenes.Open(new Node(nameof(SceneType.Home)));
-            Task<bool>? start = null;
-            _stage.Scheduler.Post(() => start = StartUp());
-            Until(() => start?.IsCompleted == true && DiContainer.Get<UserResourceModel>()!.IsFirstSetCalled);
-        }
-
-        private static FieldLogicModel Board => DiContainerGame.Get<FieldLogicModel>()!;
-
-        private static IMessageBus Bus => DiContainer.Get<IMessageBus>()!;
-
-        /// <summary>Milliseconds from the wish to the first picture with the board on it.</summary>
-        public double Enter()
-        {
-            _stage.Scenes.Open(new Node(nameof(SceneType.Home)));
-            Frame();
-            bool isThere = false;
-            Action<FieldCreatedMessage> arrive = _ => isThere = true;
-            Bus.AddListener(arrive);
-            long start = Stopwatch.GetTimestamp();
-            _stage.Scheduler.Post(() => SceneLoader.LoadScene(SceneType.MergeGame));
-            Until(() => isThere);
-            Frame();
-            Bus.RemoveListener(arrive);
-            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        }
-
-        public void Fill()
-        {
-            ElementConfig[] kinds = [.. DiContainer.Get<IConfigsService>()!.GetConfigs()];
-            IGameFieldService field = DiContainerGame.Get<IGameFieldService>()!;
-            _stage.Scheduler.Post(() =>
-            {
-                foreach (GridPoint point in Board.CellComponents.Keys.Except(Board.FieldElements.Keys).ToArray())
-                    Bus.Fire(new CreateElementMessage { NewElement = field.CreateNewElement(kinds[(point.X * 7 + point.Y) * 4], point, false), ToPoint = point });
-            });
-        }
-
-        public (double Time, long Bytes) Measure() => FrameRows.Measure(() =>
+        using var game = new RunningGame();
+        double enter = Enumerable.Range(0, Visits).Select(_ => Enter(game)).Order().ElementAt(Visits / 2);
+        Fill(game.Stage);
+        (double frame, long bytes) = FrameRows.Measure(() =>
         {
             foreach (FieldCellComponent cell in Board.CellComponents.Values)
             {
@@ -99,39 +41,35 @@ internal static class MergeRows
                     shown.SetState(FieldElementState.Hint);
             }
 
-            Frame();
+            game.Frame();
         });
+        return (enter, frame, bytes);
+    }
 
-        public void Dispose()
-        {
-            _stage.Scenes.CloseAll();
-            _window.Dispose();
-            DiContainer.Clear();
-            _server.DisposeAsync().AsTask().Wait();
-            Directory.Delete(_folder, true);
-        }
+    /// <summary>Milliseconds from the wish to the first picture with the board on it.</summary>
+    private static double Enter(RunningGame game)
+    {
+        game.Stage.Scenes.Open(new Node(nameof(SceneType.Home)));
+        game.Frame();
+        bool isThere = false;
+        Action<FieldCreatedMessage> arrive = _ => isThere = true;
+        Bus.AddListener(arrive);
+        long start = Stopwatch.GetTimestamp();
+        game.Stage.Scheduler.Post(() => SceneLoader.LoadScene(SceneType.MergeGame));
+        game.Until(() => isThere);
+        game.Frame();
+        Bus.RemoveListener(arrive);
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
 
-        private static async Task<bool> StartUp()
+    private static void Fill(Stage stage)
+    {
+        ElementConfig[] kinds = [.. DiContainer.Get<IConfigsService>()!.GetConfigs()];
+        IGameFieldService field = DiContainerGame.Get<IGameFieldService>()!;
+        stage.Scheduler.Post(() =>
         {
-            await CoreRoot.Instance!.StartUp();
-            DiContainer.Get<IAuthManager>()!.SignInAnonymously();
-            return true;
-        }
-
-        private void Until(Func<bool> condition)
-        {
-            while (!condition())
-            {
-                Frame();
-                Thread.Yield();
-            }
-        }
-
-        private void Frame()
-        {
-            _clock.Advance(1 / 60d);
-            _stage.Frame();
-            _window.Show();
-        }
+            foreach (GridPoint point in Board.CellComponents.Keys.Except(Board.FieldElements.Keys).ToArray())
+                Bus.Fire(new CreateElementMessage { NewElement = field.CreateNewElement(kinds[(point.X * 7 + point.Y) * 4], point, false), ToPoint = point });
+        });
     }
 }

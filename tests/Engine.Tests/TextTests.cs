@@ -40,6 +40,10 @@ public sealed class TextTests : IDisposable
     [InlineData(TextLanguage.Korean, 3, "조용해졌어요", "조용해|졌어요")]
     [InlineData(TextLanguage.English, 5, "a well-oiled door", "a well-|oiled door")]
     [InlineData(TextLanguage.English, 50, "one\n\ntwo\n", "one\n|\n|two\n|")]
+    // A line ends with a phrase, unless that takes a line more.
+    [InlineData(TextLanguage.Japanese, 8, "目が覚めると水曜日。", "目が覚めると|水曜日。")]
+    [InlineData(TextLanguage.Japanese, 8, "目が覚めると水曜日の朝だったのに", "目が覚めると水曜|日の朝だったのに")]
+    [InlineData(TextLanguage.TraditionalChinese, 7, "他走了，我沒看見他", "他走了，|我沒看見他")]
     // What a reader takes for one character is never torn apart.
     [InlineData(TextLanguage.English, 1, "👩‍👩‍👧👩‍👩‍👧", "👩‍👩‍👧|👩‍👩‍👧")]
     public void Lines_break_by_the_rules_of_their_language(TextLanguage language, float width, string text, string lines)

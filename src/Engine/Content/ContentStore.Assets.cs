@@ -7,6 +7,7 @@ public sealed partial class ContentStore
 {
     private readonly Dictionary<string, BundleFile> _open = [];
     private readonly Dictionary<(string Key, Type Type), object> _loaded = [];
+    private readonly Dictionary<(string Key, Type Type), Task<object>> _loading = [];
     private readonly Dictionary<object, Use> _uses = new(ReferenceEqualityComparer.Instance);
 
     /// <summary>The functions that build scenes and templates, by their keys.</summary>
@@ -23,13 +24,7 @@ public sealed partial class ContentStore
         await Download(await Missing([key])).Completion;
         foreach (Bundle bundle in _index.BundlesOf([key]))
             await OpenAndCheck(bundle);
-        if (Templates.ContainsKey(key))
-            return Get<T>(key);
-        SKData data = Read(key);
-        object asset = await Task.Run(() => Decode(typeof(T), key, data));
-        if (asset is Sprite picture)
-            await picture.Prepare();
-        return Share<T>(key, asset);
+        return Templates.ContainsKey(key) ? Get<T>(key) : Share<T>(key, await Decode(typeof(T), key));
     }
 
     /// <summary>Loads at once what lies on the device, as everything does that a template names among its needs.</summary>
@@ -59,6 +54,30 @@ public sealed partial class ContentStore
         foreach (BundleFile bundle in _open.Values)
             bundle.Dispose();
         _open.Clear();
+    }
+
+    /// <summary>Decodes on another thread, and once for all who ask meanwhile.</summary>
+    private async Task<object> Decode(Type type, string key)
+    {
+        if (_loading.TryGetValue((key, type), out Task<object>? running))
+            return await running;
+        try
+        {
+            return await (_loading[(key, type)] = Load());
+        }
+        finally
+        {
+            _loading.Remove((key, type));
+        }
+
+        async Task<object> Load()
+        {
+            SKData data = Read(key);
+            object asset = await Task.Run(() => Decode(type, key, data));
+            if (asset is Sprite picture)
+                await picture.Prepare();
+            return asset;
+        }
     }
 
     private static object Decode(Type type, string key, SKData data) => type switch

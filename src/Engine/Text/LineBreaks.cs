@@ -16,6 +16,9 @@ internal static class LineBreaks
 
     private const string NeverApart = "—―…‥";
 
+    /// <summary>They stand before a word and belong to it.</summary>
+    private const string Polite = "おご";
+
     /// <summary>Whether a line may begin with b when a stands before it.</summary>
     public static bool Between(Rune a, Rune b)
     {
@@ -33,6 +36,13 @@ internal static class LineBreaks
         return (IsIdeographic(a) && !IsHangul(b)) || (IsIdeographic(b) && !IsHangul(a));
     }
 
+    /// <summary>
+    /// Whether a reader would take breath there. Japanese writes what ends a phrase in hiragana, and what begins the next
+    /// one mostly in other signs; Chinese tells by its punctuation only.
+    /// </summary>
+    public static bool BetweenPhrases(Rune a, Rune b) =>
+        IsSpace(a) || Rune.IsPunctuation(a) || (IsHiragana(a) && !IsHiragana(b) && !IsIn(Polite, a));
+
     public static bool IsSpace(Rune rune) => rune.Value is ' ' or '\t' or 0x3000 or (>= 0x2000 and <= 0x2006) or (>= 0x2008 and <= 0x200A);
 
     public static bool IsHangul(Rune rune) =>
@@ -43,6 +53,8 @@ internal static class LineBreaks
         rune.Value is (>= 0x2E80 and < 0xA4D0) or (>= 0xF900 and < 0xFB00) or (>= 0xFE30 and < 0xFE50) or (>= 0xFF00 and < 0xFFF0)
             or (>= 0x1F000 and < 0x1FB00) or (>= 0x20000 and < 0x3FFFF)
         && !IsHangul(rune);
+
+    private static bool IsHiragana(Rune rune) => rune.Value is >= 0x3041 and < 0x30A0;
 
     private static bool IsIn(string set, Rune rune) => rune.IsBmp && set.Contains((char)rune.Value);
 }

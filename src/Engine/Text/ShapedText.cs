@@ -14,7 +14,8 @@ internal enum CellKind
 /// <param name="Glyph">Its first glyph in the run.</param>
 /// <param name="Width">At the style's full size.</param>
 /// <param name="Begins">Whether a line may begin here.</param>
-internal readonly record struct Cell(int Start, int End, int Run, int Glyph, int GlyphEnd, float Width, CellKind Kind, bool Begins);
+/// <param name="BeginsPhrase">Whether it reads well when a line begins here.</param>
+internal readonly record struct Cell(int Start, int End, int Run, int Glyph, int GlyphEnd, float Width, CellKind Kind, bool Begins = false, bool BeginsPhrase = false);
 
 /// <summary>A stretch of text in one font and one format. Pictures, tabs and line breaks have no glyphs.</summary>
 internal sealed record TextRun(TextFormat Format, FontFace? Face = null, GlyphRun? Glyphs = null);

@@ -25,9 +25,13 @@ internal sealed class TextLayout
 {
     private const int SizeSteps = 32;
 
+    /// <summary>How much of the room a line fills at least before it ends early, so that a phrase isn't cut.</summary>
+    private const float ShortestLine = .45f;
+
     private readonly TextFlow _flow;
     private readonly float[] _lefts;
     private bool _brokeWord;
+    private bool _cutPhrase;
 
     /// <param name="room">Sides of zero or less set no bound.</param>
     public TextLayout(ShapedText shaped, TextFlow flow, Vector2 room)
@@ -103,16 +107,28 @@ internal sealed class TextLayout
         BreakLines(float.Lerp(smallest, 1, (float)fits / SizeSteps));
     }
 
+    /// <summary>Lets lines end where a phrase does, unless that takes a line more.</summary>
     private void BreakLines(float scale)
     {
         Scale = scale;
-        _brokeWord = false;
+        FillLines();
+        if (!_cutPhrase)
+            return;
+        int fewest = Lines.Count;
+        FillLines(endWithPhrases: true);
+        if (Lines.Count > fewest)
+            FillLines();
+    }
+
+    private void FillLines(bool endWithPhrases = false)
+    {
+        _brokeWord = _cutPhrase = false;
         Lines.Clear();
         List<Cell> cells = Shaped.Cells;
         int first = 0;
         while (first < cells.Count)
         {
-            int end = EndOfLine(first);
+            int end = EndOfLine(first, endWithPhrases);
             AddLine(first, end);
             first = end;
         }
@@ -122,12 +138,12 @@ internal sealed class TextLayout
             AddLine(first, first);
     }
 
-    private int EndOfLine(int first)
+    private int EndOfLine(int first, bool endWithPhrase)
     {
         List<Cell> cells = Shaped.Cells;
         float limit = _flow.Wraps ? WidthLimit / Scale : float.PositiveInfinity;
         float width = 0;
-        int wordStart = first;
+        int wordStart = first, phraseStart = first;
         for (int i = first; i < cells.Count; i++)
         {
             Cell cell = cells[i];
@@ -135,9 +151,14 @@ internal sealed class TextLayout
                 return i + 1;
             if (cell.Begins)
                 wordStart = i;
+            if (cell.BeginsPhrase && width > limit * ShortestLine)
+                phraseStart = i;
             width += cell.Width;
             if (width <= limit || cell.Kind == CellKind.Space)
                 continue;
+            _cutPhrase |= phraseStart < wordStart;
+            if (endWithPhrase && phraseStart > first)
+                return phraseStart;
             if (wordStart > first)
                 return wordStart;
             _brokeWord = true;

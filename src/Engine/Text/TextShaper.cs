@@ -109,7 +109,7 @@ internal sealed class TextShaper
                 glyph++;
             float width = (glyphs.Pens[glyph] - glyphs.Pens[from]) * format.Size * face.Scale + format.Spacing;
             bool space = LineBreaks.IsSpace(RuneAt(_characters[i].Start));
-            AddCell(i, new Cell(0, 0, _runs.Count, from, glyph, width, space ? CellKind.Space : CellKind.Letter, false));
+            AddCell(i, new Cell(0, 0, _runs.Count, from, glyph, width, space ? CellKind.Space : CellKind.Letter));
         }
 
         _runs.Add(new TextRun(format, face, glyphs));
@@ -124,16 +124,17 @@ internal sealed class TextShaper
             '\n' or '\r' or '\v' or '\f' or '\u2028' or '\u2029' => (CellKind.LineBreak, 0f),
             _ => (CellKind.Letter, 0f),
         };
-        AddCell(index, new Cell(0, 0, _runs.Count, 0, 0, width, kind, false));
+        AddCell(index, new Cell(0, 0, _runs.Count, 0, 0, width, kind));
         _runs.Add(new TextRun(format));
     }
 
     private void AddCell(int index, Cell cell)
     {
         (int start, int end) = (_characters[index].Start, EndOf(index));
-        bool begins = LineBreaks.Between(_before, RuneAt(start));
+        Rune rune = RuneAt(start);
+        bool begins = LineBreaks.Between(_before, rune);
+        _cells.Add(cell with { Start = start, End = end, Begins = begins, BeginsPhrase = begins && LineBreaks.BetweenPhrases(_before, rune) });
         Rune.DecodeLastFromUtf16(_text.AsSpan(start, end - start), out _before, out _);
-        _cells.Add(cell with { Start = start, End = end, Begins = begins });
     }
 
     private int EndOf(int character) => character + 1 < _characters.Count ? _characters[character + 1].Start : _text.Length;

@@ -156,6 +156,15 @@ public static class AddressablesUtil
     /// <summary>The key under which an asset was loaded, or an empty text.</summary>
     public static string GetAddress(object asset) => CachedResourceAddressMap.GetValueOrDefault(asset, "");
 
+    /// <summary>Lets go of an asset that was needed for a moment only.</summary>
+    public static void Release(object asset)
+    {
+        if (!CachedResourceAddressMap.Remove(asset, out string? key))
+            return;
+        CachedResourceMap.Remove(key);
+        _store.Release(asset);
+    }
+
     public static void ClearCache()
     {
         foreach (object asset in CachedResourceMap.Values)

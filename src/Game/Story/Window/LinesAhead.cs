@@ -14,15 +14,15 @@ internal sealed class LinesAhead
 
     private readonly Dictionary<StoryDialogueEntry, Task<LineAssets>> _lines = [];
 
-    /// <summary>Fetches what a scene begins with, so that its window opens with a line in it.</summary>
-    public static Task LoadFirst(StoryConfig? scene) => Task.WhenAll(scene?.Entries.Take(Count).Select(Load) ?? []);
+    /// <summary>Fetches what a scene begins with, so that its window opens with a line in it. The others follow while it is read.</summary>
+    public static Task LoadFirst(StoryConfig? scene) => Task.WhenAll(scene?.Entries.Take(2).Select(Load) ?? []);
 
     /// <summary>What a line needs. Those after it are fetched too, those before it are forgotten.</summary>
     public async Task<LineAssets> Load(IReadOnlyList<StoryDialogueEntry> entries, int index)
     {
         StoryDialogueEntry[] wanted = [.. entries.Skip(index).Take(Count)];
         foreach (StoryDialogueEntry passed in _lines.Keys.Except(wanted).ToArray())
-            _lines.Remove(passed);
+            Forget(passed).Forget();
         foreach (StoryDialogueEntry entry in wanted)
         {
             if (!_lines.ContainsKey(entry))
@@ -36,7 +36,18 @@ internal sealed class LinesAhead
     }
 
     /// <summary>Fetches everything anew: the player looks or sounds different now.</summary>
-    public void Forget() => _lines.Clear();
+    public void Forget()
+    {
+        foreach (StoryDialogueEntry entry in _lines.Keys.ToArray())
+            Forget(entry).Forget();
+    }
+
+    /// <summary>Nobody hears a voice twice, and those of a chapter would fill the memory. Pictures forget their pixels by themselves.</summary>
+    private async Task Forget(StoryDialogueEntry entry)
+    {
+        if (_lines.Remove(entry, out Task<LineAssets>? line) && (await line).Voice is { } voice)
+            AddressablesUtil.Release(voice);
+    }
 
     private static async Task<LineAssets> Load(StoryDialogueEntry entry)
     {

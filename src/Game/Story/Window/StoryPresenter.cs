@@ -56,6 +56,7 @@ public sealed partial class StoryPresenter : WindowPresenter<StoryWindow, StoryM
         MessageBus.RemoveListener<UserGenderChangedMessage>(OnUserGenderChanged);
         View.RemoveButtonListener(OnClickNext, OnClickSkip);
         _lastTrigger?.Remove();
+        _ahead.Forget();
     }
 
     /// <summary>Whether a line points at something instead of saying anything.</summary>

@@ -1,0 +1,77 @@
+using Solvira.Core;
+using Solvira.Core.UserData;
+using Solvira.Core.Utils;
+using Solvira.Net;
+using Solvira.Server;
+
+namespace Solvira.Benchmarks;
+
+/// <summary>The game itself in a window, with its server, and a player who has just signed in.</summary>
+internal sealed class RunningGame : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("solvira-bench").FullName;
+    private readonly Clock _clock = Clock.Manual(new DateTimeOffset(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
+    private readonly GameServer _server;
+    private readonly Window _window;
+
+    /// <param name="makeBundle">Makes content that the project has not built yet. Without it, the game does without.</param>
+    public RunningGame(Func<string, Bundle>? makeBundle = null)
+    {
+        _server = GameServer.Start(new(Path.Combine(_folder, "server")) { Clock = _clock, ContentFolder = Path.GetFullPath("build/content"), MakeBundle = makeBundle }).Result;
+        Stage = new Stage(_clock);
+        _window = FrameRows.Open(Stage);
+        ApiSettings.Current = new(_server.Address, "device", "1.4.0", Path.Combine(_folder, "client"));
+        AddressablesUtil.Connect(Path.Combine(_folder, "content"), new Uri(_server.Address + "/content/"));
+        CoreRoot.Install(Stage);
+        Stage.Scenes.Open(new Node(nameof(SceneType.Home)));
+        Do(static async () =>
+        {
+            await CoreRoot.Instance!.StartUp();
+            DiContainer.Get<IAuthManager>()!.SignInAnonymously();
+        });
+        Until(static () => DiContainer.Get<UserResourceModel>()!.IsFirstSetCalled);
+    }
+
+    public Stage Stage { get; }
+
+    public void Frame()
+    {
+        _clock.Advance(1 / 60d);
+        Stage.Frame();
+        _window.Show();
+    }
+
+    /// <summary>Plays frames for the given seconds of the game.</summary>
+    public void Play(double seconds)
+    {
+        for (int i = 0; i < seconds * 60; i++)
+            Frame();
+    }
+
+    public void Until(Func<bool> condition)
+    {
+        while (!condition())
+        {
+            Frame();
+            Thread.Yield();
+        }
+    }
+
+    /// <summary>Starts work in a frame, as the game does, and waits for its end.</summary>
+    public void Do(Func<Task> work)
+    {
+        Task? task = null;
+        Stage.Scheduler.Post(() => task = work());
+        Until(() => task?.IsCompleted == true);
+        task!.GetAwaiter().GetResult();
+    }
+
+    public void Dispose()
+    {
+        Stage.Scenes.CloseAll();
+        _window.Dispose();
+        DiContainer.Clear();
+        _server.DisposeAsync().AsTask().Wait();
+        Directory.Delete(_folder, true);
+    }
+}
