@@ -96,7 +96,7 @@ public sealed class UserGenderChangePanelWindow : WindowBase, ITemplate
     {
         var portrait = new Picture { Fit = PictureFit.Cover, TakesTouches = false };
         Node item = Kit.Card(
-            new Node("Portrait", Place.Middle(340, 340)) { new Mask { Radius = 20 }, new Node("Picture") { portrait } },
+            new Node("Portrait", Place.Middle(340, 340)) { new Panel { Color = isFemale ? Theme.Gold.Strong(.35f) : Theme.Calm.Strong(.35f), Radius = 20 }, new Mask { Radius = 20 }, new Node("Picture") { portrait } },
             Kit.Text((LOCALIZATION_DATA_TABLE.HomeUI, NameOf(isFemale)), Theme.Name, align: TextAlign.Center));
         item.Name = isFemale ? "FemaleItem" : "MaleItem";
         item.Add(new Button(() => OnGenderSelected?.Invoke(isFemale, isLocked)));

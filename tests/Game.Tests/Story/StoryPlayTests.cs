@@ -98,9 +98,9 @@ public sealed class StoryPlayTests : StoryTest
     {
         Play(Line("ethan", CharacterPosition.Left), Line("zeki", CharacterPosition.Left), Line("momo", CharacterPosition.Left), Line("zeki", CharacterPosition.Right), Line("", CharacterPosition.None, "o"));
         Next();
-        Assert.Equal(["ethan 0.86", "zeki 1.1"], Standing());
+        Assert.Equal(["ethan 0.7", "zeki 1.1"], Standing());
         Next();
-        Assert.Equal(["zeki 0.86", "momo 1.1"], Standing());
+        Assert.Equal(["zeki 0.7", "momo 1.1"], Standing());
         Next();
         Assert.Equal(["momo 1", "zeki 1.1"], Standing());
         Next();
@@ -253,6 +253,7 @@ public sealed class StoryPlayTests : StoryTest
         Play("story_01_001", new StoryDialogueEntry { EntryId = Say("The end.") });
         StopServer();
         Next();
+        Rig.Picture("story-turning").Dispose();
         Rig.Until(() => Windows.IsWindowOpened<MessagePopupPresenter>(), 30);
         Rig.Picture("story-kept").Dispose();
         Assert.Equal((false, "story_01_002"), (IsOpen, Stories.GetAvailableStory()!.StoryId));

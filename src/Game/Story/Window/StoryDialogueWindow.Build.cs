@@ -85,7 +85,7 @@ public sealed partial class StoryDialogueWindow : ITemplate
     {
         _autoPlayToggle.Changed = OnAutoPlayToggleValueChangedHandler;
         Node strip = Kit.Row(0,
-            Tool("LogButton", new Button(() => _logPanel.Node.Active = true), Sign.Log, SystemMessageKeys.StoryLog),
+            Tool("LogButton", new Button(OnLogButtonClickHandler), Sign.Log, SystemMessageKeys.StoryLog),
             Tool("AutoPlayToggle", _autoPlayToggle, Sign.Auto, SystemMessageKeys.StoryAuto),
             Tool("SkipButton", new Button(OnSkipButtonClickHandler), Sign.Skip, SystemMessageKeys.StorySkip));
         strip.Add(new ContentFitter { Width = true, Height = false });

@@ -49,5 +49,5 @@ public sealed partial class StoryDialogueWindow
 
     /// <summary>Of several at one position, those behind are smaller.</summary>
     private static float SizeAmong(StoryDialogueCharacterImage image, List<StoryDialogueCharacterImage> there) =>
-        there.Count < 2 ? 1 : .86f + .14f * there.IndexOf(image) / (there.Count - 1);
+        there.Count < 2 ? 1 : .7f + .3f * there.IndexOf(image) / (there.Count - 1);
 }

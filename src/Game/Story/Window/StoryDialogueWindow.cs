@@ -29,6 +29,12 @@ public sealed partial class StoryDialogueWindow : Component
     /// <summary>The player wants to leave the scene.</summary>
     public event Action? OnSkipButtonClicked;
 
+    /// <summary>The player reads what was said before.</summary>
+    public event Action? OnLogButtonClicked;
+
+    /// <summary>The story goes on by itself from now on, or waits again.</summary>
+    public event Action<bool>? OnAutoPlayToggleValueChanged;
+
     /// <summary>Seconds a letter.</summary>
     public float TypingSpeed { get; init; } = .05f;
 
@@ -38,6 +44,10 @@ public sealed partial class StoryDialogueWindow : Component
     private static UserSettingsData Settings => DiContainer.Get<UserSettingsData>()!;
 
     private static IUserProfileService Profile => DiContainer.Get<IUserProfileService>()!;
+
+    /// <summary>Whoever has given no name yet has the one that is offered.</summary>
+    private static string PlayerName =>
+        string.IsNullOrEmpty(Profile.UserName) ? LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.Rena) : Profile.UserName;
 
     private bool IsTyping => _typing is { IsActive: true };
 
@@ -69,7 +79,6 @@ public sealed partial class StoryDialogueWindow : Component
             Say(model);
     }
 
-    /// <summary>Lets a line stay that was about to go on by itself.</summary>
     /// <summary>Says whether the log was open.</summary>
     public bool HideLog()
     {
@@ -78,6 +87,7 @@ public sealed partial class StoryDialogueWindow : Component
         return wasOpen;
     }
 
+    /// <summary>Lets a line stay that was about to go on by itself.</summary>
     public void StopAllEvents() => StopAutoPlayDelayCall();
 
     public void ForceClearCharImages() => Clear(static _ => true);
@@ -148,8 +158,7 @@ public sealed partial class StoryDialogueWindow : Component
 
     private void Say(StoryDialogueModel model)
     {
-        string name = string.IsNullOrEmpty(Profile.UserName) ? LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.Rena) : Profile.UserName;
-        string text = LanguageSettingHelper.SwitchTextKey(model.Dialogue, new Dictionary<string, string> { ["user_name"] = TextTags.Escape(name) });
+        string text = LanguageSettingHelper.SwitchTextKey(model.Dialogue, new Dictionary<string, string> { ["user_name"] = TextTags.Escape(PlayerName) });
         if (model.MainCharacterId == "user")
             text = LanguageSettingHelper.CheckAndReplaceFirstPerson(text, Profile.UserAsFemale);
         _dialogueBox.Active = true;
@@ -174,7 +183,7 @@ public sealed partial class StoryDialogueWindow : Component
             _nameplate.Active = sprite != null;
         });
         _characterName.Text = characterId == "user" && !isHidden
-            ? Profile.UserName ?? ""
+            ? PlayerName
             : LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.CharacterName, isHidden ? CharacterNameKeys.Unknown : characterId);
     }
 
@@ -283,6 +292,12 @@ public sealed partial class StoryDialogueWindow : Component
         OnSkipButtonClicked?.Invoke();
     }
 
+    private void OnLogButtonClickHandler()
+    {
+        _logPanel.Node.Active = true;
+        OnLogButtonClicked?.Invoke();
+    }
+
     private void OnAutoPlayToggleValueChangedHandler(bool isOn)
     {
         Settings.SetAutoPlay(isOn);
@@ -292,6 +307,7 @@ public sealed partial class StoryDialogueWindow : Component
             AutoPlayDelayCall();
         else
             StopAutoPlayDelayCall();
+        OnAutoPlayToggleValueChanged?.Invoke(isOn);
     }
 
     private void AutoPlayDelayCall()

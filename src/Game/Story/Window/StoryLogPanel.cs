@@ -1,3 +1,4 @@
+using Solvira.Core.UserData;
 using Solvira.UI;
 
 namespace Solvira.Home.Story;
@@ -24,7 +25,7 @@ public sealed class StoryLogPanel : Component, ITemplate
         return new Node("StoryLog")
         {
             panel,
-            new Panel { Color = Theme.Shade.Strong(.9f) },
+            new Panel { Color = Theme.Shade.Strong(.97f) },
             new Node("List", Place.Fill(Gap.L, 190, Gap.L, Gap.XL)) { panel._scrollView, panel._scrollView.Content },
             Kit.Text((LOCALIZATION_DATA_TABLE.SystemMessage, SystemMessageKeys.StoryLog), Theme.Title, Theme.OnDark).At(Place.TopRow(48, 96, Gap.L, 160)),
             Kit.Disc("BackButton", new Button(panel.OnClickBackButton), Sign.Close, dark: true).At(Place.TopRight(Gap.L, 48, 96, 96)),
@@ -59,6 +60,7 @@ public sealed class StoryLogPanel : Component, ITemplate
     private sealed class StoryLogDescription : Component
     {
         private readonly Picture _thumbnail = new() { Fit = PictureFit.Cover };
+        private readonly Node _nobody = Kit.Symbol(Sign.Log, 44, Theme.OnDark);
         private readonly Label _text = new() { Style = Theme.Body, Color = Theme.OnDark };
         private readonly HorizontalGroup _line = new() { Spacing = Gap.M };
         private string _shown = "";
@@ -69,19 +71,32 @@ public sealed class StoryLogPanel : Component, ITemplate
             _line.Reverse = characterId == "user";
             _text.Align = _line.Reverse ? TextAlign.Right : TextAlign.Left;
             _shown = characterId;
-            _thumbnail.Sprite = null;
-            AddressablesUtil.LoadAsset<Sprite>(AddressableKeyFormatter.GetCharacterThumbnailImageKey(characterId), sprite =>
+            ShowFace(null);
+            AddressablesUtil.LoadAsset<Sprite>(AddressableKeyFormatter.GetCharacterThumbnailImageKey(FaceOf(characterId)), sprite =>
             {
                 // The row may show another line by now.
                 if (_shown == characterId)
-                    _thumbnail.Sprite = sprite;
+                    ShowFace(sprite);
             });
+        }
+
+        /// <summary>The player has a face for each gender.</summary>
+        private static string FaceOf(string characterId) =>
+            characterId == "user" ? $"user_{DiContainer.Get<IUserProfileService>()!.UserGenderString}" : characterId;
+
+        /// <summary>Where nobody speaks, a sign stands in place of the face.</summary>
+        private void ShowFace(Sprite? face)
+        {
+            _thumbnail.Sprite = face;
+            _nobody.Active = face == null;
         }
 
         protected override void Created()
         {
             Node.Add(_line);
-            Node.Add(Kit.Face(_thumbnail, Theme.Shade, FaceSize));
+            Node thumbnail = Kit.Face(_thumbnail, Theme.Shade, FaceSize);
+            thumbnail.Add(_nobody.At(Place.Middle(44, 44)));
+            Node.Add(thumbnail);
             Node.Add(new Node("Text") { _text, new LayoutElement { FlexibleWidth = 1 } });
         }
     }

@@ -15,6 +15,7 @@ public sealed partial class StoryPresenter
     {
         string storyId = Model.StoryConfig?.StoryId ?? "";
         Model.StoryConfig = null;
+        View.ShowTransition(Model.TransitionModel);
         if (IsReplay || await Save(storyId))
             await OnStoryProgressSaved(storyId);
         else

@@ -87,6 +87,7 @@ public sealed partial class StoryPresenter : WindowPresenter<StoryWindow, StoryM
 
         if (ExistHighlight(entry))
         {
+            View.HideTransition();
             ShowHighlight(entry.HighlightId);
             return;
         }
@@ -94,6 +95,7 @@ public sealed partial class StoryPresenter : WindowPresenter<StoryWindow, StoryM
         await LoadStoryDialogueContent(entry);
         if (!IsValid)
             return;
+        View.HideTransition();
         View.ShowDialogue(Model.DialogueModel);
         View.HideHighlight();
     }

@@ -23,6 +23,8 @@ public sealed class StoryModel : WindowModel
 
     public StoryHighlightModel? HighlightModel { get; set; }
 
+    public StoryTransitionModel TransitionModel { get; } = new(LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.SystemMessage, SystemMessageKeys.StoryTurnsPage));
+
     /// <summary>The player isn't asked or guided again.</summary>
     public bool IsReplay
     {
@@ -32,14 +34,22 @@ public sealed class StoryModel : WindowModel
 }
 
 /// <summary>Plays scenes over whatever was on the screen: either a line, or a hint at something behind it.</summary>
-public sealed class StoryWindow(StoryDialogueWindow storyDialogueWindow, StoryHighlightWindow storyHighlightWindow) : WindowBase, ITemplate
+public sealed class StoryWindow(StoryDialogueWindow storyDialogueWindow, StoryHighlightWindow storyHighlightWindow, StoryTransitionWindow storyTransitionWindow)
+    : WindowBase, ITemplate
 {
     public static Node Build()
     {
         Node dialogue = StoryDialogueWindow.Build();
         Node highlight = StoryHighlightWindow.Build();
-        dialogue.Active = highlight.Active = false;
-        return new("StoryWindow") { new StoryWindow(dialogue.Get<StoryDialogueWindow>()!, highlight.Get<StoryHighlightWindow>()!), dialogue, highlight };
+        Node transition = StoryTransitionWindow.Build();
+        dialogue.Active = highlight.Active = transition.Active = false;
+        return new("StoryWindow")
+        {
+            new StoryWindow(dialogue.Get<StoryDialogueWindow>()!, highlight.Get<StoryHighlightWindow>()!, transition.Get<StoryTransitionWindow>()!),
+            dialogue,
+            highlight,
+            transition,
+        };
     }
 
     public void SetButtonListener(Action next, Action skip)
@@ -69,6 +79,14 @@ public sealed class StoryWindow(StoryDialogueWindow storyDialogueWindow, StoryHi
     }
 
     public void HideHighlight() => storyHighlightWindow.SetVisible(false);
+
+    public void ShowTransition(StoryTransitionModel model)
+    {
+        storyTransitionWindow.SetVisible(true);
+        storyTransitionWindow.UpdateContent(model);
+    }
+
+    public void HideTransition() => storyTransitionWindow.SetVisible(false);
 
     /// <summary>Says whether the log was open.</summary>
     public bool HideLog() => storyDialogueWindow.HideLog();
