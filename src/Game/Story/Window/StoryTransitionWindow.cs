@@ -32,7 +32,7 @@ public sealed class StoryTransitionWindow : Component, ITemplate
         Node dots = new("Dots", Place.Middle(8 * DotSize, 3 * DotSize));
         foreach (Node dot in window._dots)
             dots.Add(dot);
-        Node card = Kit.Column(Gap.S, Kit.Text(window._description, Theme.Name, Theme.OnDark, TextAlign.Center), dots).On(Surfaces.Glass(48), new Padding(Gap.L, Gap.M)).At(Place.Middle(620, 0));
+        Node card = Kit.Column(Gap.S, Kit.Text(window._description, Theme.Name, Theme.OnDark, TextAlign.Center), dots).On(Surfaces.Glass(48), new Padding(Gap.L, Gap.M)).At(Place.Middle(620, 0, 0, 220));
         card.Add(new ContentFitter());
         return new("StoryTransitionWindow") { window, card };
     }
