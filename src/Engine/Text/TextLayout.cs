@@ -31,7 +31,6 @@ internal sealed class TextLayout
     private readonly TextFlow _flow;
     private readonly float[] _lefts;
     private bool _brokeWord;
-    private bool _cutPhrase;
 
     /// <param name="room">Sides of zero or less set no bound.</param>
     public TextLayout(ShapedText shaped, TextFlow flow, Vector2 room)
@@ -107,28 +106,20 @@ internal sealed class TextLayout
         BreakLines(float.Lerp(smallest, 1, (float)fits / SizeSteps));
     }
 
-    /// <summary>Lets lines end where a phrase does, unless that takes a line more.</summary>
     private void BreakLines(float scale)
     {
         Scale = scale;
-        FillLines();
-        if (!_cutPhrase)
-            return;
-        int fewest = Lines.Count;
-        FillLines(endWithPhrases: true);
-        if (Lines.Count > fewest)
-            FillLines();
-    }
-
-    private void FillLines(bool endWithPhrases = false)
-    {
-        _brokeWord = _cutPhrase = false;
+        _brokeWord = false;
         Lines.Clear();
         List<Cell> cells = Shaped.Cells;
         int first = 0;
         while (first < cells.Count)
         {
-            int end = EndOfLine(first, endWithPhrases);
+            int end = EndOfLine(first, out int endOfPhrase);
+            // Lines end where a phrase does, unless that takes a line more.
+            if (endOfPhrase > first && endOfPhrase < end && CountLines(endOfPhrase) < CountLines(first))
+                end = endOfPhrase;
+            _brokeWord |= end < cells.Count && cells[end - 1].Kind != CellKind.LineBreak && !cells[end].Begins;
             AddLine(first, end);
             first = end;
         }
@@ -138,34 +129,39 @@ internal sealed class TextLayout
             AddLine(first, first);
     }
 
-    private int EndOfLine(int first, bool endWithPhrase)
+    /// <summary>How many full lines it takes from here to the next line break.</summary>
+    private int CountLines(int first)
+    {
+        int count = 1;
+        for (int end = EndOfLine(first, out _); end < Shaped.Cells.Count && Shaped.Cells[end - 1].Kind != CellKind.LineBreak; end = EndOfLine(end, out _))
+            count++;
+        return count;
+    }
+
+    /// <param name="first">Where the line begins.</param>
+    /// <param name="endOfPhrase">Where a phrase ends late enough in the line, or its beginning.</param>
+    private int EndOfLine(int first, out int endOfPhrase)
     {
         List<Cell> cells = Shaped.Cells;
         float limit = _flow.Wraps ? WidthLimit / Scale : float.PositiveInfinity;
         float width = 0;
-        int wordStart = first, phraseStart = first;
+        int wordStart = first;
+        endOfPhrase = first;
         for (int i = first; i < cells.Count; i++)
         {
             Cell cell = cells[i];
             if (cell.Kind == CellKind.LineBreak)
-                return i + 1;
+                return endOfPhrase = i + 1;
             if (cell.Begins)
                 wordStart = i;
             if (cell.BeginsPhrase && width > limit * ShortestLine)
-                phraseStart = i;
+                endOfPhrase = i;
             width += cell.Width;
-            if (width <= limit || cell.Kind == CellKind.Space)
-                continue;
-            _cutPhrase |= phraseStart < wordStart;
-            if (endWithPhrase && phraseStart > first)
-                return phraseStart;
-            if (wordStart > first)
-                return wordStart;
-            _brokeWord = true;
-            return Math.Max(i, first + 1);
+            if (width > limit && cell.Kind != CellKind.Space)
+                return wordStart > first ? wordStart : Math.Max(i, first + 1);
         }
 
-        return cells.Count;
+        return endOfPhrase = cells.Count;
     }
 
     private void AddLine(int first, int end)
