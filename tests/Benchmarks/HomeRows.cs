@@ -1,0 +1,36 @@
+using System.Globalization;
+using Solvira.Core;
+using Solvira.Core.Messages.Story;
+using Solvira.Core.Story;
+using Solvira.Core.Utils;
+using Solvira.Home;
+
+namespace Solvira.Benchmarks;
+
+/// <summary>The home screen while nobody touches it: somebody stands there and breathes.</summary>
+internal static class HomeRows
+{
+    private static readonly Lazy<(double Time, long Bytes)> Stayed = new(Stay);
+
+    public static IEnumerable<Row> All =>
+    [
+        new("home screen left alone at 60 frames a second", "25 % of a core", static () => (Stayed.Value.Time * .06).ToString("0 %", CultureInfo.InvariantCulture)),
+        new("allocated by such a frame: home screen", "0 bytes", static () => $"{Stayed.Value.Bytes} bytes"),
+    ];
+
+    private static (double Time, long Bytes) Stay()
+    {
+        using var game = new RunningGame();
+        // Somebody who has an errand to do before the story goes on.
+        StoryPoint point = StoryPoint.Before("story_01_003") with { Quests = [] };
+        game.Stage.Scheduler.Post(() =>
+        {
+            DiContainer.Get<UserStoryModel>()!.SetCompletedStoryIds(point.Stories, point.Quests);
+            DiContainer.Get<IMessageBus>()!.Fire<UserStoryProgressLoadedMessage>();
+            game.Stage.Scenes.Open(new Node(nameof(SceneType.Title)));
+            SceneLoader.LoadScene(SceneType.Home);
+        });
+        game.Until(() => game.Stage.Root.GetBelow<Life>() != null);
+        return FrameRows.Measure(game.Frame);
+    }
+}
