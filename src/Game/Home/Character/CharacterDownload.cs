@@ -18,16 +18,12 @@ internal static class CharacterDownload
         return model + sounds;
     }
 
-    /// <summary>Downloads both, and says whether that worked.</summary>
+    /// <summary>Downloads both, and says whether that worked. The sounds may be on their way already.</summary>
     public static async Task<bool> Fetch(string modelKey, string characterId)
     {
-        bool model = false, sounds = false;
-        await LoadingManager.ShowSubLoading(async () =>
-        {
-            model = await AddressablesUtil.DownloadAsset(modelKey);
-            sounds = await AddressablesUtil.DownloadAsset(SoundsKeyOf(characterId));
-        });
-        return model && sounds;
+        bool isHere = false;
+        await LoadingManager.ShowSubLoading(async () => isHere = await AddressablesUtil.DownloadAssets([modelKey, SoundsKeyOf(characterId)]));
+        return isHere;
     }
 
     private static string SoundsKeyOf(string characterId) => AddressableKeyFormatter.GetCharacterTouchSoundsKey(characterId);

@@ -57,8 +57,8 @@ public sealed class HomeFigure : Graphic
     /// <summary>Shows what was changed.</summary>
     public void Show()
     {
-        foreach (Limb limb in _limbs.Values)
-            limb.Arrange();
+        for (int i = 0; i < _limbs.Count; i++)
+            _limbs.GetAt(i).Value.Arrange();
         Invalidate();
     }
 

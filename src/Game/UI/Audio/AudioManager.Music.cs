@@ -111,15 +111,10 @@ public sealed partial class AudioManager
 
     private async Task<bool> WaitForPlaylistTrackEndAsync(int requestId)
     {
-        SoundClip? clip = _componentAudioSource?.Clip;
-        while (clip != null && IsBgmPlaybackValid(requestId))
-        {
-            if (!_isBgmPaused && HasEnded(clip))
-                return true;
-            await Wait.Frame();
-        }
-
-        return false;
+        if (_componentAudioSource?.Clip is not { } clip)
+            return false;
+        await Wait.Until(() => !IsBgmPlaybackValid(requestId) || (!_isBgmPaused && HasEnded(clip)));
+        return IsBgmPlaybackValid(requestId);
     }
 
     private bool HasEnded(SoundClip clip)
