@@ -4,6 +4,7 @@ using Solvira.Core.Messages.Story;
 using Solvira.Core.Story;
 using Solvira.Core.Utils;
 using Solvira.Home;
+using Solvira.Studio;
 
 namespace Solvira.Benchmarks;
 
@@ -20,7 +21,7 @@ internal static class HomeRows
 
     private static (double Time, long Bytes) Stay()
     {
-        using var game = new RunningGame();
+        using var game = new RunningGame(Workshop.OfProject(Environment.CurrentDirectory)!.Make);
         // Somebody who has an errand to do before the story goes on.
         StoryPoint point = StoryPoint.Before("story_01_003") with { Quests = [] };
         game.Stage.Scheduler.Post(() =>

@@ -4,7 +4,7 @@ namespace Solvira.UI;
 public static class Surfaces
 {
     /// <summary>What floats over a picture: clear enough to see the place, dark enough to read.</summary>
-    public static Panel Glass(float radius = 32) => new() { Color = Theme.Shade.Strong(.66f), Radius = radius };
+    public static Panel Glass(float radius = 32) => new() { Color = Theme.Shade.Strong(.74f), Radius = radius };
 
     /// <summary>A window with a list or pages: an index card of the museum.</summary>
     public static Panel Sheet() => new()
