@@ -31,7 +31,7 @@ public sealed class TextTests : IDisposable
 
     [Theory]
     // No line begins with what closes something, or with a small kana.
-    [InlineData(TextLanguage.Japanese, 5, "あいうえお。かきくけこ", "あいうえ|お。かきく|けこ")]
+    [InlineData(TextLanguage.Japanese, 5, "あいうえお。かきくけこ", "あいうえ|お。|かきくけこ")]
     [InlineData(TextLanguage.Japanese, 5, "あいうえしっか", "あいうえ|しっか")]
     // No line ends with what opens something.
     [InlineData(TextLanguage.SimplifiedChinese, 5, "他对我说：“好的”", "他对我说：|“好的”")]

@@ -26,7 +26,7 @@ internal sealed class TextLayout
     private const int SizeSteps = 32;
 
     /// <summary>How much of the room a line fills at least before it ends early, so that a phrase isn't cut.</summary>
-    private const float ShortestLine = .45f;
+    private const float ShortestLine = .3f;
 
     private readonly TextFlow _flow;
     private readonly float[] _lefts;
@@ -112,13 +112,19 @@ internal sealed class TextLayout
         _brokeWord = false;
         Lines.Clear();
         List<Cell> cells = Shaped.Cells;
+        int? spare = null;
         int first = 0;
         while (first < cells.Count)
         {
             int end = EndOfLine(first, out int endOfPhrase);
-            // Lines end where a phrase does, unless that takes a line more.
-            if (endOfPhrase > first && endOfPhrase < end && CountLines(endOfPhrase) < CountLines(first))
-                end = endOfPhrase;
+            if (endOfPhrase > first && endOfPhrase < end)
+            {
+                // Lines end where a phrase does, unless that takes a line more than there is room for.
+                int more = 1 + CountLines(endOfPhrase) - CountLines(first);
+                if (more == 0 || (spare ??= CountSpareLines()) >= more)
+                    (end, spare) = (endOfPhrase, spare - more);
+            }
+
             _brokeWord |= end < cells.Count && cells[end - 1].Kind != CellKind.LineBreak && !cells[end].Begins;
             AddLine(first, end);
             first = end;
@@ -127,6 +133,19 @@ internal sealed class TextLayout
         // A line break at the end opens a line, though nothing stands in it.
         if (cells.Count == 0 || cells[^1].Kind == CellKind.LineBreak)
             AddLine(first, first);
+    }
+
+    /// <summary>How many lines there is room for beyond those that the text needs.</summary>
+    private int CountSpareLines()
+    {
+        if (Room.Y <= 0)
+            return 0;
+        int room = (int)(HeightLimit / (Shaped.Style.Size * Shaped.Style.LineHeight * Scale));
+        if (_flow.MaxLines > 0)
+            room = Math.Min(room, _flow.MaxLines);
+        for (int first = 0; first < Shaped.Cells.Count; first = EndOfLine(first, out _))
+            room--;
+        return room;
     }
 
     /// <summary>How many full lines it takes from here to the next line break.</summary>
