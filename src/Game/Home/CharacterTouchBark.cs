@@ -157,8 +157,14 @@ public sealed class CharacterTouchBarkPresenter : WindowPresenter<CharacterTouch
         if (_voiceClip == null)
             return;
         Model.IsPlaying = false;
-        AudioManager.Instance?.StopSfx(_voiceClip);
+        Silence();
         _voiceClip = null;
+    }
+
+    private void Silence()
+    {
+        AudioManager.Instance?.StopSfx(_voiceClip);
+        View.Stage.Root.GetBelow<Life>()?.Speak(0);
     }
 
     private void CloseSelfSafely() => WindowSystem.CloseWindowOnly(this);
@@ -169,7 +175,7 @@ public sealed class CharacterTouchBarkPresenter : WindowPresenter<CharacterTouch
         Settings.SetIsSoundCharacterTouchBark(isOn);
         View.SetSoundSettingButton(isOn);
         if (!isOn)
-            AudioManager.Instance?.StopSfx(_voiceClip);
+            Silence();
     }
 
     private void OnSceneLoaded(SceneLoadedMessage message)

@@ -3,7 +3,6 @@ using Solvira.ApiTypes.Status;
 using Solvira.Core.Story;
 using Solvira.Core.UserData;
 using Solvira.Home.UI;
-using Solvira.Net;
 using Solvira.Story.Tables;
 
 namespace Solvira.Home.Character;

@@ -1,7 +1,5 @@
 using Solvira.ApiTypes.Status;
 using Solvira.Core.Story;
-using Solvira.Core.UserData;
-using Solvira.Net;
 using Solvira.Story.Tables;
 
 namespace Solvira.Home.Character;

@@ -1,10 +1,6 @@
-using Solvira.Core.UserData;
 using Solvira.Home.Tutorial;
 using Solvira.Home.UI;
-using Solvira.Home.Windows;
 using Solvira.Story.Tables;
-using Solvira.Title;
-using Solvira.UI.Audio;
 using Solvira.UI.Popups;
 
 namespace Solvira.Home.Character;
@@ -67,7 +63,6 @@ public sealed class CharacterThumbnailView : View
 /// <summary>Chooses a character when they are tapped, after downloading them, or says why they can't be had.</summary>
 public sealed class CharacterThumbnailPresenter : Presenter<CharacterThumbnailView, CharacterThumbnailModel>
 {
-    private const double Megabyte = 1e6;
     private const int CharacterTab = 1;
 
     private readonly IMessageBus _messageBus = DiContainer.Get<IMessageBus>()!;
@@ -130,19 +125,8 @@ public sealed class CharacterThumbnailPresenter : Presenter<CharacterThumbnailVi
             return;
         }
 
-        double megabytes = await CharacterDownload.GetSize(modelKey, characterId) / Megabyte;
-        if (megabytes > 0)
-        {
-            await _windowSystem.OpenWindow<ResourceDownloadPresenter>(false, true, new ResourceDownloadArgs
-            {
-                DownloadSize = megabytes,
-                OnConfirm = () => DownloadCharacterAsset(characterId, skinInitial).Forget(),
-            });
-            return;
-        }
-
-        AudioManager.Instance?.PlaySfxSound(SfxSoundType.ButtonClick);
-        Select(characterId, skinInitial);
+        await CharacterDownload.Bring<DownloadCharacterAsset>(modelKey, characterId, "character_download", () =>
+            _messageBus.Fire(new SelectCharacterMessage { CharacterId = characterId, SkinInitial = skinInitial }));
     }
 
     private void TellWhyLocked()
@@ -159,24 +143,4 @@ public sealed class CharacterThumbnailPresenter : Presenter<CharacterThumbnailVi
             Message = UnlockHint.Explain(SystemMessageKeys.CharacterLockMessage, chapter.Replace("chapter", "")),
         });
     }
-
-    private async Task DownloadCharacterAsset(string characterId, string skinInitial)
-    {
-        Analytics.LogEvent("character_download_start");
-        Analytics.LogEvent("character_download_start_" + characterId);
-        _messageBus.Fire<DownloadCharacterAsset>();
-        string modelKey = CharacterDownload.ModelKeyOf(characterId, skinInitial);
-        if (!await CharacterDownload.Fetch(modelKey, characterId))
-        {
-            await DiContainer.Get<IWindowUtils>()!.OpenMessagePopupWindow("Failed to download resource: " + modelKey);
-            return;
-        }
-
-        Analytics.LogEvent("character_download_end");
-        Analytics.LogEvent("character_download_end_" + characterId);
-        Select(characterId, skinInitial);
-    }
-
-    private void Select(string characterId, string skinInitial) =>
-        _messageBus.Fire(new SelectCharacterMessage { CharacterId = characterId, SkinInitial = skinInitial });
 }

@@ -1,8 +1,6 @@
 using Solvira.Core.Story;
 using Solvira.EventStoryStructs;
 using Solvira.Story.Tables;
-using Solvira.Title;
-using Solvira.UI.Audio;
 using Solvira.UI.Popups;
 
 namespace Solvira.Home.Character;
@@ -10,7 +8,6 @@ namespace Solvira.Home.Character;
 /// <summary>The page where the player chooses what a character wears. What is sold during an event can be tried on.</summary>
 public sealed class PageOfSelectCharacterSkin : CharacterOwnerPage
 {
-    private const double Megabyte = 1e6;
     private const string DefaultSkin = "default";
 
     private readonly ThumbnailRow<CharacterSkinThumbnail> _row = new(CharacterSkinThumbnail.Build);
@@ -139,22 +136,10 @@ public sealed class PageOfSelectCharacterSkin : CharacterOwnerPage
     }
 
     /// <summary>Puts a skin on, after downloading what the device lacks.</summary>
-    private async Task RequestDownloadCharacterSkinAsset(CharacterSkinThumbnail thumb)
+    private Task RequestDownloadCharacterSkinAsset(CharacterSkinThumbnail thumb)
     {
         (string key, string characterId) = FindModel(thumb.CharacterId, thumb.SkinInitial);
-        double megabytes = await CharacterDownload.GetSize(key, characterId) / Megabyte;
-        if (megabytes > 0)
-        {
-            await WindowSystem.OpenWindow<ResourceDownloadPresenter>(false, true, new ResourceDownloadArgs
-            {
-                DownloadSize = megabytes,
-                OnConfirm = () => DownloadCharacterSkinAsset(key, characterId).Forget(),
-            });
-            return;
-        }
-
-        AudioManager.Instance?.PlaySfxSound(SfxSoundType.ButtonClick);
-        OnCharacterSkinAssetDownloadEnd(key);
+        return CharacterDownload.Bring<DownloadCharacterSkinAsset>(key, characterId, "character_skin_download", () => OnCharacterSkinAssetDownloadEnd(key));
     }
 
     /// <summary>The figure that content has: in the best quality at least, else in everyday clothes, else the first character.</summary>
@@ -169,22 +154,6 @@ public sealed class PageOfSelectCharacterSkin : CharacterOwnerPage
         return Array.Find(keys, AddressablesUtil.IsKeyExist) is { } key
             ? (key, characterId)
             : (AddressableKeyFormatter.GetCharacterSkinAssetKey(ConstCharacterId.Default, DefaultSkin, QualityLevel.High), ConstCharacterId.Default);
-    }
-
-    private async Task DownloadCharacterSkinAsset(string key, string characterId)
-    {
-        Analytics.LogEvent("character_skin_download_start");
-        Analytics.LogEvent("character_skin_download_start_" + characterId);
-        MessageBus.Fire<DownloadCharacterSkinAsset>();
-        if (!await CharacterDownload.Fetch(key, characterId))
-        {
-            await DiContainer.Get<IWindowUtils>()!.OpenMessagePopupWindow("Failed to download resource: " + key);
-            return;
-        }
-
-        Analytics.LogEvent("character_download_end");
-        Analytics.LogEvent("character_download_end_" + characterId);
-        OnCharacterSkinAssetDownloadEnd(key);
     }
 
     private void OnCharacterSkinAssetDownloadEnd(string skinDownloadKey)
