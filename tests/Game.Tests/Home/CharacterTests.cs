@@ -59,6 +59,20 @@ public sealed class CharacterTests : HomeTest
         Rig.ExpectErrors("fallback to high quality", "fallback to default skin", "nobody");
     }
 
+    [Theory]
+    [InlineData("bedroom_midnight", "bedroom_midnight_01_default")]
+    [InlineData("prayer_room", "prayer-room_default_01_default")]
+    [InlineData("storeroom_02", "storeroom_default_02_default")]
+    [InlineData("contaminated_river", "contaminated-river_default_01_default")]
+    [InlineData("barren_land_dawn", "barren-land_dawn_01_default")]
+    [InlineData("cafe_interior_evening", "cafe-interior_evening_01_default")]
+    [InlineData("nowhere", "prayer-room_default_01_default")]
+    public void Places_are_found_under_the_names_they_had(string id, string shown)
+    {
+        Do(() => Get<ICharacterBackgroundService>().ChangeBackground(id));
+        Assert.Equal("Backgrounds/" + shown, Place);
+    }
+
     private void Select(string characterId) => Bus.Fire(new SelectCharacterMessage { CharacterId = characterId, SkinInitial = "default" });
 
     private void Settle()
