@@ -67,7 +67,7 @@ internal sealed class PortraitPainter(PeopleBook book)
     {
         const int side = 256;
         using SKBitmap little = PaintLittle(who);
-        return Pictures.Compose(side, side, SKColors.Transparent, canvas => canvas.Put(little, SKRect.Create(36, 0, 440, 440), new(0, 0, side, side)));
+        return Pictures.Compose(side, side, SKColors.Transparent, canvas => canvas.Put(little, SKRect.Create(0, 0, 512, 512), new(0, 0, side, side)));
     }
 
     /// <summary>The jackdaw that sits on the board of the title.</summary>
