@@ -9,7 +9,7 @@ namespace Solvira.Engine;
 internal static class LineBreaks
 {
     private const string NeverFirst =
-        "、。，．・：；？！‼⁇⁈⁉」』）］｝〉》】〕〗〙〟’”»›‐‑–゠〜～ー々〻ゝゞヽヾ％‰℃°′″…‥" +
+        "♪、。，．・：；？！‼⁇⁈⁉」』）］｝〉》】〕〗〙〟’”»›‐‑–゠〜～ー々〻ゝゞヽヾ％‰℃°′″…‥" +
         "ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶㇰㇱㇲㇳㇴㇵㇶㇷㇸㇹㇺㇻㇼㇽㇾㇿ｡､｣･ｰ,.!?:;)]}%\"'\u00A0\u2060\u200B";
 
     private const string NeverLast = "「『（［｛〈《【〔〖〘〝‘“«‹([{\"'$￥￦＄£¥€₩#＃№\u00A0\u2060";

@@ -22,6 +22,9 @@ internal sealed class TextShaper
     private int _next;
     private Rune _before = new('\n');
 
+    /// <summary>Whether the dots just written open a sentence. Then they belong to what follows.</summary>
+    private bool _hesitates;
+
     private TextShaper(string text, TextStyle style, TextLanguage language)
     {
         _text = text;
@@ -133,7 +136,9 @@ internal sealed class TextShaper
         (int start, int end) = (_characters[index].Start, EndOf(index));
         Rune rune = RuneAt(start);
         bool begins = LineBreaks.Between(_before, rune);
-        _cells.Add(cell with { Start = start, End = end, Begins = begins, BeginsPhrase = begins && LineBreaks.BetweenPhrases(_before, rune) });
+        bool beginsPhrase = begins && LineBreaks.BetweenPhrases(_before, rune) && !_hesitates;
+        _cells.Add(cell with { Start = start, End = end, Begins = begins, BeginsPhrase = beginsPhrase });
+        _hesitates = rune.Value == '…' && (_hesitates || beginsPhrase || _before.Value == '\n');
         Rune.DecodeLastFromUtf16(_text.AsSpan(start, end - start), out _before, out _);
     }
 
