@@ -29,18 +29,24 @@ internal static class Varnish
     private const float MeasuredHeight = 1536;
 
     /// <param name="figure">Painted on a transparent ground.</param>
-    /// <param name="whole">For a piece of a figure: the figure, whose outline catches the light from behind.</param>
-    public static SKBitmap Over(SKBitmap figure, Lighting light, SKBitmap? whole = null)
+    public static SKBitmap Over(SKBitmap figure, Lighting light)
     {
-        var finished = new SKBitmap(figure.Info);
-        using SKBitmap outline = Outline(whole ?? figure, light.RimWidth / 4);
-        new Pass(figure, finished, outline, light).Run();
+        using SKBitmap outline = Outline(figure, light);
+        return Over(figure, light, outline);
+    }
+
+    /// <summary>Finishes a piece of a figure. The outline of the whole catches the light from behind.</summary>
+    public static SKBitmap Over(SKBitmap piece, Lighting light, SKBitmap outline)
+    {
+        var finished = new SKBitmap(piece.Info);
+        new Pass(piece, finished, outline, light).Run();
         return finished;
     }
 
     /// <summary>The blurred shape at half size: where it falls off toward the right, the rim lights up.</summary>
-    private static SKBitmap Outline(SKBitmap figure, float blur)
+    public static SKBitmap Outline(SKBitmap figure, Lighting light)
     {
+        float blur = light.RimWidth / 4;
         var outline = new SKBitmap(new SKImageInfo(figure.Width / 2, figure.Height / 2, SKColorType.Alpha8, SKAlphaType.Premul));
         using var canvas = new SKCanvas(outline);
         using SKImageFilter filter = SKImageFilter.CreateBlur(blur, blur);

@@ -21,21 +21,25 @@ internal sealed record HomePiece(string Name, int[] Sheet, int[] At, float[] Piv
 internal sealed class HomeModelPainter(PeopleBook book, string person, View view)
 {
     private readonly List<(HomePiece Piece, SKBitmap Picture)> _pieces = [];
+    private readonly Lighting _light = book.Light(view.Light);
     private Figure? _figure;
 
-    /// <summary>Pieces painted for the quality's share of the full size.</summary>
-    public (HomeModel Model, SKBitmap Sheet) Paint(float scale)
+    /// <summary>The same pieces for each quality, which is a share of the full size.</summary>
+    public IEnumerable<(HomeModel Model, SKBitmap Sheet)> Paint(IEnumerable<float> scales)
     {
         using Layers calm = PaintLayers("default", view, mood => mood);
         _figure = calm.Figure;
         foreach (var (name, sheet) in calm.Sheets)
-            Add(_pieces.Count, name, sheet, calm.Whole, null);
+            Add(_pieces.Count, name, sheet, calm.Outline, null);
 
         AddOthers("closed", "default", view, mood => mood with { Lids = "closed" }, "lashes");
         AddOthers("happy", "happy", view with { Stance = "lively" }, mood => mood with { Lids = "joy" }, "lashes", "mouth", "arm-left", "arm-right");
         AddOthers("hungry", "worried", view with { Stance = "hungry" }, mood =>
             mood with { Smile = -.5f, Skew = 0, Open = .16f, Wide = .7f }, "mouth", "arm-left", "arm-right");
-        return Pack(scale);
+        foreach (float scale in scales)
+            yield return Pack(scale);
+        foreach (var (_, picture) in _pieces)
+            picture.Dispose();
     }
 
     /// <summary>Adds the pieces of another mood that can take the place of the calm ones.</summary>
@@ -49,7 +53,7 @@ internal sealed class HomeModelPainter(PeopleBook book, string person, View view
                 continue;
             // It lies where this stance has it, perhaps before the body instead of behind.
             HashSet<string> below = [.. layers.Sheets.Take(i).Select(layer => layer.Name).Where(layer => !layer.StartsWith("arm", StringComparison.Ordinal))];
-            Add(1 + _pieces.FindLastIndex(entry => below.Contains(entry.Piece.Name)), $"{name}-{suffix}", sheet, layers.Whole, name);
+            Add(1 + _pieces.FindLastIndex(entry => below.Contains(entry.Piece.Name)), $"{name}-{suffix}", sheet, layers.Outline, name);
         }
     }
 
@@ -64,12 +68,12 @@ internal sealed class HomeModelPainter(PeopleBook book, string person, View view
         Mood mood = change(book.Mood(emotion, person)) with { Tilt = 0, Nod = 0, Shoulders = 0 };
         var figure = new Figure(gouache, book, person, mood, other) { Piece = Continue };
         figure.Paint();
-        SKBitmap whole = Pictures.Compose(Figure.Width, Figure.Height, SKColors.Transparent, all =>
+        using SKBitmap whole = Pictures.Compose(Figure.Width, Figure.Height, SKColors.Transparent, all =>
         {
             foreach (var (_, sheet) in sheets)
                 all.DrawBitmap(sheet, 0, 0, SKSamplingOptions.Default);
         });
-        return new(sheets, whole, figure);
+        return new(sheets, Varnish.Outline(whole, _light), figure);
 
         void Continue(string name)
         {
@@ -82,9 +86,9 @@ internal sealed class HomeModelPainter(PeopleBook book, string person, View view
         }
     }
 
-    private void Add(int place, string name, SKBitmap sheet, SKBitmap whole, string? instead)
+    private void Add(int place, string name, SKBitmap sheet, SKBitmap outline, string? instead)
     {
-        using SKBitmap finished = Varnish.Over(sheet, book.Light(view.Light), whole);
+        using SKBitmap finished = Varnish.Over(sheet, _light, outline);
         SKRectI box = Pictures.Bounds(finished);
         if (box.IsEmpty)
             return;
@@ -137,10 +141,7 @@ internal sealed class HomeModelPainter(PeopleBook book, string person, View view
         SKBitmap sheet = Pictures.Compose(width, y + row, SKColors.Transparent, canvas =>
         {
             foreach (var (piece, picture) in _pieces)
-            {
                 canvas.Put(picture, picture.Info.Rect, places[piece.Name]);
-                picture.Dispose();
-            }
         });
         return (new(Figure.Width, Figure.Height, scale, [.. _pieces.Select(entry => entry.Piece with { Sheet = Numbers(places[entry.Piece.Name]) })]), sheet);
     }
@@ -148,11 +149,11 @@ internal sealed class HomeModelPainter(PeopleBook book, string person, View view
     private static int[] Numbers(SKRectI box) => [box.Left, box.Top, box.Width, box.Height];
 
     /// <summary>One mood of the person, each movable piece on a sheet of its own.</summary>
-    private sealed record Layers(List<(string Name, SKBitmap Sheet)> Sheets, SKBitmap Whole, Figure Figure) : IDisposable
+    private sealed record Layers(List<(string Name, SKBitmap Sheet)> Sheets, SKBitmap Outline, Figure Figure) : IDisposable
     {
         public void Dispose()
         {
-            Whole.Dispose();
+            Outline.Dispose();
             foreach (var (_, sheet) in Sheets)
                 sheet.Dispose();
         }

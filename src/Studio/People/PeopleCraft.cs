@@ -25,7 +25,7 @@ internal sealed class PeopleCraft
         var craft = new PeopleCraft(folder);
         return craft._book.People.Concat(craft._book.AnimalNames).SelectMany(who => craft.PicturesOf(who, craft._book.RecipeOf(who)))
             .Concat(craft._book.Skins("ethan").Where(skin => skin != "default").SelectMany(craft.Season))
-            .Append(new("Title/jackdaw", craft._book.RecipeOf("momo-animal"), Craft, () => Pictures.WebP(craft._painter.PaintJackdaw(), 90)));
+            .Append(new("Title/jackdaw", craft._book.RecipeOf("momo-animal"), Craft, () => Pictures.CutOut(craft._painter.PaintJackdaw(), 90)));
     }
 
     private IEnumerable<Product> PicturesOf(string who, string recipe)
@@ -51,7 +51,7 @@ internal sealed class PeopleCraft
         yield return Picture($"{who}_sd_thumbnail", () => _painter.PaintLittleHead(who));
         yield return Picture($"{who}_sd_dialogue", () => _painter.PaintLittle(who));
 
-        Product Picture(string key, Func<SKBitmap> paint) => new(key, recipe, Craft, () => Pictures.WebP(paint(), 88));
+        Product Picture(string key, Func<SKBitmap> paint) => new(key, recipe, Craft, () => Pictures.CutOut(paint(), 88));
     }
 
     /// <summary>What the store shows of a season's clothes: everybody alone, four friends, and all of them.</summary>
@@ -61,23 +61,23 @@ internal sealed class PeopleCraft
         string[] all = [.. new[] { "ethan", "zeki", "momo", "diego", "ena", "master" }.Where(who => _book.Skins(who).Contains(skin))];
         string recipe = string.Concat(all.Select(_book.RecipeOf));
         foreach (string who in all)
-            yield return new($"{code}_{who}", _book.RecipeOf(who), Craft, () => Pictures.WebP(_painter.PaintTile(who, skin), 88));
-        yield return new($"{code}_f4", recipe, Craft, () => Pictures.WebP(_painter.PaintGroup(all[..4], skin), 88));
-        yield return new($"{code}_all", recipe, Craft, () => Pictures.WebP(_painter.PaintGroup(all, skin), 88));
+            yield return new($"{code}_{who}", _book.RecipeOf(who), Craft, () => Pictures.CutOut(_painter.PaintTile(who, skin), 88));
+        yield return new($"{code}_f4", recipe, Craft, () => Pictures.CutOut(_painter.PaintGroup(all[..4], skin), 88));
+        yield return new($"{code}_all", recipe, Craft, () => Pictures.CutOut(_painter.PaintGroup(all, skin), 88));
     }
 
-    /// <summary>The figure that lives on the home screen: its pieces, and the sheet that they lie on.</summary>
+    /// <summary>The figure that lives on the home screen: its pieces, and the sheet that they lie on. It is painted once for all qualities.</summary>
     private IEnumerable<Product> ModelsOf(string who, string skin, string recipe)
     {
-        foreach (var (quality, scale) in Qualities)
+        var home = new Lazy<(byte[] Model, byte[] Sheet)[]>(() =>
+        [
+            .. new HomeModelPainter(_book, who, new(skin)).Paint(Qualities.Select(quality => quality.Scale))
+                .Select(made => (JsonSerializer.SerializeToUtf8Bytes(made.Model, JsonSerializerOptions.Web), Pictures.CutOut(made.Sheet, 88))),
+        ]);
+        foreach (var (index, quality) in Qualities.Index())
         {
-            var home = new Lazy<(byte[] Model, byte[] Sheet)>(() =>
-            {
-                var (model, sheet) = new HomeModelPainter(_book, who, new(skin)).Paint(scale);
-                return (JsonSerializer.SerializeToUtf8Bytes(model, JsonSerializerOptions.Web), Pictures.WebP(sheet, 88));
-            });
-            yield return new($"{who}_{skin}_{quality}", recipe, Craft, () => home.Value.Model);
-            yield return new($"{who}_{skin}_{quality}.picture", recipe, Craft, () => home.Value.Sheet);
+            yield return new($"{who}_{skin}_{quality.Name}", recipe, Craft, () => home.Value[index].Model) { Together = home };
+            yield return new($"{who}_{skin}_{quality.Name}.picture", recipe, Craft, () => home.Value[index].Sheet) { Together = home };
         }
     }
 }

@@ -4,24 +4,25 @@ namespace Solvira.Studio.Sound;
 /// <param name="Seconds">Until its echo has died away.</param>
 /// <param name="Damping">How much duller the echo grows, from 0 to 1.</param>
 /// <param name="Delay">Milliseconds before it answers.</param>
-internal sealed record RoomSound(double Seconds, double Damping, double Size, double Delay)
+/// <param name="Echoes">How many feed each other: a small room that is hardly heard needs only the first eight.</param>
+internal sealed record RoomSound(double Seconds, double Damping, double Size, double Delay, int Echoes = 16)
 {
     public static RoomSound Read(SoundLine line) => new(line.Number("time", 1.8), line.Number("damp", .5), line.Number("size", 1), line.Number("pre", 15));
 }
 
 /// <summary>
-/// A room of sixteen echoes that feed each other, damped and slowly moving. Together they are long enough for about one
+/// A room of up to sixteen echoes that feed each other, damped and slowly moving. All together are long enough for about one
 /// resonance per hertz: fewer would make a held tone flutter.
 /// </summary>
 internal sealed class Room
 {
-    private const int Count = 16, Spare = 32;
+    private const int Spare = 32;
     private const double Scatter = .6;
 
     private static readonly int[] Echoes = [1433, 1559, 1699, 1847, 1997, 2143, 2309, 2477, 2647, 2819, 3001, 3191, 3391, 3593, 3803, 4027];
     private static readonly int[] Scattering = [142, 107, 379, 277, 151, 113, 367, 283];
 
-    private readonly Echo[] _echoes = new Echo[Count];
+    private readonly Echo[] _echoes;
     private readonly ScatteringLine[] _scattering = [.. Scattering.Select(length => new ScatteringLine(length))];
     private readonly float[] _waitingLeft, _waitingRight;
     private readonly double _damping, _sway;
@@ -31,8 +32,7 @@ internal sealed class Room
     private Room(RoomSound sound, double loopSeconds)
     {
         _damping = Math.Exp(-2 * Math.PI * (9000 - 7500 * sound.Damping) / Clip.Rate);
-        for (int i = 0; i < Count; i++)
-            _echoes[i] = new((int)(Echoes[i] * sound.Size), sound.Seconds);
+        _echoes = [.. Echoes.Take(sound.Echoes).Select(length => new Echo((int)(length * sound.Size), sound.Seconds))];
         int delay = Math.Max(1, (int)(sound.Delay * Clip.Rate / 1000));
         _waitingLeft = new float[delay];
         _waitingRight = new float[delay];
@@ -58,20 +58,21 @@ internal sealed class Room
 
     private void Run(Clip sent, Clip mix, int from)
     {
-        Span<double> heard = stackalloc double[Count], swaying = stackalloc double[Count];
+        Echo[] echoes = _echoes;
+        Span<double> heard = stackalloc double[echoes.Length], swaying = stackalloc double[echoes.Length];
         for (int at = from; at < sent.Length; at++, _time++)
         {
             var (left, right) = Enter(sent.Left[at], sent.Right[at]);
             if ((_time & 7) == 0 || at == from)
             {
-                for (int i = 0; i < Count; i++)
+                for (int i = 0; i < echoes.Length; i++)
                     swaying[i] = 6 + 5 * QuickSine(_sway * _time + i * .3927);
             }
 
             double sum = 0, outLeft = 0, outRight = 0;
-            for (int i = 0; i < Count; i++)
+            for (int i = 0; i < echoes.Length; i++)
             {
-                double echo = heard[i] = _echoes[i].Hear(swaying[i], _damping);
+                double echo = heard[i] = echoes[i].Hear(swaying[i], _damping);
                 sum += echo;
                 if ((i & 2) != 0)
                     echo = -echo;
@@ -79,9 +80,9 @@ internal sealed class Room
                 outRight += i % 2 == 0 ? .3 * echo : echo;
             }
 
-            sum *= 2.0 / Count;
-            for (int i = 0; i < Count; i++)
-                _echoes[i].Feed(heard[i] - sum + (i % 2 == 0 ? left : right) * .5 + 1e-18);
+            sum *= 2.0 / echoes.Length;
+            for (int i = 0; i < echoes.Length; i++)
+                echoes[i].Feed(heard[i] - sum + (i % 2 == 0 ? left : right) * .5 + 1e-18);
             mix.Left[at] += (float)(.32 * left + .1 * right + .33 * outLeft);
             mix.Right[at] += (float)(.32 * right + .1 * left + .33 * outRight);
         }

@@ -8,6 +8,9 @@ public sealed record Product(string Key, string Recipe, string[] Craft, Func<byt
     /// <summary>How many like it are made at a time. Those that keep several processors and much memory busy by themselves say so.</summary>
     public int AtOnce { get; init; } = Environment.ProcessorCount;
 
+    /// <summary>Products with the same mark share their work; one processor makes them, so that no other waits for it.</summary>
+    public object? Together { get; init; }
+
     /// <summary>Changes when the recipe or the code of the craft changes, and names the finished file.</summary>
     public string Version { get; } = Hash.Of(string.Join("\n", [Key, Recipe, .. Craft.Select(CodeVersions.Of)]));
 }

@@ -113,22 +113,25 @@ public sealed class Workshop
     {
         Product[] open = [.. products.Where(product => !File.Exists(FileOf(product)))];
         int done = 0;
-        foreach (var kind in open.GroupBy(product => product.AtOnce).OrderBy(kind => kind.Key))
+        var queue = new WorkQueue(open);
+        Parallel.ForEach(Partitioner.Create(queue.Take(), EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = Environment.ProcessorCount }, work =>
         {
-            var processors = new ParallelOptions { MaxDegreeOfParallelism = kind.Key };
-            Parallel.ForEach(Partitioner.Create(kind, EnumerablePartitionerOptions.NoBuffering), processors, product =>
+            using (work)
             {
-                MakeFile(product);
-                progress?.Report(new(Interlocked.Increment(ref done), open.Length, product.Key));
-            });
-        }
+                foreach (Product product in work.Products)
+                {
+                    MakeFile(product);
+                    progress?.Report(new(Interlocked.Increment(ref done), open.Length, product.Key));
+                }
+            }
+        });
     }
 
     private Bundle Pack(string name)
     {
         Product[] products = _bundles[name];
         MakeFiles(products);
-        string draft = Path.Combine(Output, "bundles", $".{name}.part");
+        string draft = Path.Combine(Output, "bundles", $".{name}.{Guid.NewGuid():N}");
         Archive.Write(draft, products.Select(product => (product.Key, FileOf(product))));
         Bundle bundle = Bundle.Of(name, draft);
         File.Move(draft, Path.Combine(Output, "bundles", bundle.File), true);

@@ -34,7 +34,7 @@ internal sealed class VoiceBook
 
         var sent = new Clip(clip.Length);
         sent.Add(clip, 0, Balance.Even * .07);
-        Room.Answer(sent, clip, false, new(.55, .6, .55, 6));
+        Room.Answer(sent, clip, false, new(.55, .6, .55, 6, Echoes: 8));
         clip.Process(false, () =>
         {
             // The treble stands for the resonances above the eighth.
@@ -42,6 +42,6 @@ internal sealed class VoiceBook
             return x => hiss.Run(treble.Run(rumble.Run(x)));
         });
         Mastering.Finish(clip, -19 + delivery.Loudness * .7, false);
-        return OggFile.Pack(clip.Trimmed(-64, .03), speaker, quality: .2f);
+        return OggFile.PackVoice(clip.Trimmed(-64, .03), speaker);
     }
 }
