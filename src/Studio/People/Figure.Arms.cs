@@ -87,10 +87,9 @@ internal sealed partial class Figure
         SKPoint OnBody(float[] place) => FromBody(Middle + side * place[0], place[1]);
     }
 
-    private void PaintSleeve(Sleeve sleeve, MeasuredPoint[] line, float shadowX, float shadowY, float angle, params (Limb Limb, string[] Creases)[] limbs)
+    private void PaintSleeve(Sleeve sleeve, SKPath path, float shadowX, float shadowY, float angle, params (Limb Limb, string[] Creases)[] limbs)
     {
         bool isLit = sleeve.Side < 0;
-        SKPath path = Tube(line);
         if (sleeve.ThrowsShadow)
             _gouache.Cast(path, shadowX, shadowY, sleeve.Color.Shadowed(1.12f), 5);
         _gouache.Form(path, sleeve.Color, new(isLit ? 24 : 30, angle) { Light = isLit ? .5f : .2f }, () =>
@@ -122,12 +121,15 @@ internal sealed partial class Figure
 
     private void PaintCuff(Sleeve sleeve, Limb limb, bool isRolled)
     {
-        var (from, to, wide) = isRolled ? (104, 142, 106) : (93, 105, 88);
+        // Foreshortened arms have cuffs as broad as others.
+        float unit = 100 * _build.Arm / MathF.Max(1, SKPoint.Distance(limb.From, limb.To));
+        var (from, to, wide) = isRolled ? (100 + 2 * unit, 100 + 36 * unit, 106) : (100 - 16 * unit, 100 + 11 * unit, 88);
         SKPath cuff = Shape(
         [
             limb.Corner(from, -wide), limb.Corner(to, -wide), limb.Point(to + 3, 0), limb.Corner(to, wide), limb.Corner(from, wide), limb.Point(from + 3, 0),
         ]);
-        _gouache.Cast(cuff, 6, 10, (isRolled ? Color("forearm").SkinShadowed(.4f) : sleeve.Color).Shadowed(1.1f));
+        bool isOnSkin = isRolled && limb.To.Y > limb.From.Y;
+        _gouache.Cast(cuff, 6, 10, (isOnSkin ? Color("forearm").SkinShadowed(.4f) : sleeve.Color).Shadowed(1.1f));
         _gouache.Form(cuff, sleeve.Color.Lit(.2f), new(12, 80));
     }
 
@@ -137,8 +139,8 @@ internal sealed partial class Figure
         if (_outfit.Colors.TryGetValue("forearm", out SKColor skin))
         {
             float size = _build.Arm;
-            SKPoint middle = Between(elbow, wrist, .4f);
-            SKPath bare = Tube([(elbow.X, elbow.Y, 36 * size), (middle.X, middle.Y, 35 * size), (wrist.X, wrist.Y, 26 * size)]);
+            SKPoint start = Between(elbow, wrist, .16f), middle = Between(elbow, wrist, .4f);
+            SKPath bare = Tube([(start.X, start.Y, 36 * size), (middle.X, middle.Y, 35 * size), (wrist.X, wrist.Y, 26 * size)]);
             SKColor tone = sleeve.Side < 0 ? skin : skin.SkinShadowed(.16f);
             _gouache.Cast(bare, 5, 16, sleeve.Color.Shadowed(1.15f), 6);
             _gouache.Form(bare, tone, new(18, Angle(elbow, wrist)) { Streaks = .08f, Deep = tone.SkinShadowed(.3f), Shade = .4f });
@@ -154,17 +156,32 @@ internal sealed partial class Figure
             Wear(_book.Drawings[side < 0 ? "shawl-over-left" : "shawl-over-right"], movable: false);
     }
 
-    private MeasuredPoint[] WholeSleeve(Limb upper, Limb lower, bool isRolled) =>
+    /// <summary>A hanging sleeve: full around the elbow, creased inside it, gathered above the cuff.</summary>
+    private static SKPath WholeSleeve(Limb upper, Limb lower, bool isRolled) => Shape(
     [
-        (upper.From.X, upper.From.Y, 47 * _build.Arm), upper.Point(50, 0, 49 * _build.Arm), (upper.To.X, upper.To.Y, 44 * _build.Arm),
-        lower.Point(40, 0, 43 * _build.Arm), (lower.To.X, lower.To.Y, (isRolled ? 40 : 35) * _build.Arm),
-    ];
+        upper.Point(-17, 10), upper.Point(-14, -52), upper.Point(2, -92), upper.Point(28, -104), upper.Point(60, -95), upper.Point(84, -101), upper.Point(101, -115),
+        lower.Point(13, -110), lower.Point(42, -95), .. Hem(lower, isRolled), lower.Point(40, 90), lower.Point(21, 108), upper.Corner(93, 82),
+        upper.Point(80, 109), upper.Point(54, 93), upper.Point(22, 102), upper.Point(-2, 94), upper.Point(-14, 62),
+    ]);
 
-    private MeasuredPoint[] UpperSleeve(Limb limb) =>
-        [(limb.From.X, limb.From.Y, 47 * _build.Arm), limb.Point(45, 0, 50 * _build.Arm), limb.Point(104, -8, 45 * _build.Arm)];
+    /// <summary>The upper half of a bent sleeve.</summary>
+    private static SKPath UpperSleeve(Limb limb) => Shape(
+    [
+        limb.Point(-17, 10), limb.Point(-14, -52), limb.Point(2, -92), limb.Point(28, -104), limb.Point(60, -95), limb.Point(88, -104), limb.Point(108, -102),
+        limb.Point(117, -44), limb.Point(112, 40), limb.Point(98, 96), limb.Point(78, 106), limb.Point(50, 94), limb.Point(22, 102), limb.Point(-2, 94), limb.Point(-14, 62),
+    ]);
 
-    private MeasuredPoint[] LowerSleeve(Limb limb, bool isRolled) =>
-        [(limb.From.X, limb.From.Y, 46 * _build.Arm), limb.Point(40, 0, 46 * _build.Arm), (limb.To.X, limb.To.Y, (isRolled ? 41 : 34) * _build.Arm)];
+    /// <summary>The lower half of a bent sleeve, from the point of the elbow on.</summary>
+    private static SKPath LowerSleeve(Limb limb, bool isRolled) => Shape(
+    [
+        limb.Point(-17, 6), limb.Point(-20, -62), limb.Point(-8, -104), limb.Point(16, -108), limb.Point(42, -95), .. Hem(limb, isRolled),
+        limb.Point(40, 92), limb.Point(16, 106), limb.Point(-8, 80),
+    ]);
+
+    /// <summary>The end of a sleeve, from its outer to its inner edge. Rolled up it is wide, else the cuff holds it together.</summary>
+    private static MeasuredPoint[] Hem(Limb limb, bool isRolled) => isRolled
+        ? [limb.Corner(100, -90), limb.Corner(100, 90)]
+        : [limb.Point(68, -88), limb.Point(87, -95), limb.Corner(100, -76), limb.Corner(100, 76), limb.Point(86, 94), limb.Point(66, 84)];
 
     private static SKPoint Between(SKPoint from, SKPoint to, float share) => new(float.Lerp(from.X, to.X, share), float.Lerp(from.Y, to.Y, share));
 
