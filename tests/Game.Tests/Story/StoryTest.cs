@@ -57,7 +57,21 @@ public abstract class StoryTest : IDisposable
         DiContainer.Clear();
         AddressablesUtil.Connect(_folder, null);
         Server.DisposeAsync().AsTask().Wait();
-        Directory.Delete(_folder, true);
+        Assert.True(SpinWait.SpinUntil(TryDelete, TimeSpan.FromSeconds(10)));
+
+        // A download that was on its way may still write its last part.
+        bool TryDelete()
+        {
+            try
+            {
+                Directory.Delete(_folder, true);
+                return true;
+            }
+            catch (IOException)
+            {
+                return false;
+            }
+        }
     }
 
     protected static T Get<T>() where T : class => DiContainer.Get<T>()!;
