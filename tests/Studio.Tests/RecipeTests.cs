@@ -1,5 +1,7 @@
+using NVorbis;
 using Solvira.Studio.Letters;
 using Solvira.Studio.Painting;
+using Solvira.Studio.Sound;
 using Solvira.Studio.Sound.Voices;
 
 namespace Solvira.Studio.Tests;
@@ -14,11 +16,30 @@ public sealed class RecipeTests
     public void A_line_is_spoken_in_the_syllables_of_its_language(string line, int syllables) => Assert.Equal(syllables, Reading.Read(line, false).Count);
 
     [Fact]
-    public void Chinese_signs_are_one_syllable_each_with_a_tone()
+    public void Signs_are_read_as_their_language_reads_them()
     {
-        List<Syllable> syllables = Reading.Read("你好，世界", true);
-        Assert.Equal([' ', ',', ' ', ' '], syllables.Select(syllable => syllable.Mark));
+        string file = Path.Combine(Directory.CreateTempSubdirectory("readings").FullName, "readings.txt");
+        File.WriteAllText(file, "ja 今いま 今日きょう 日ひ\nzh 今jin1 日ri4 好hao3 了le0\n");
+        var readings = new SignReadings(file);
+        Assert.Equal("きょうは ひが好い。", readings.Spell("今日は日が好い。", false));
+
+        List<Syllable> syllables = Reading.Read(readings.Spell("今日，好了龍", true), true);
+        Assert.Equal(["im", "y", "au", "@"], syllables.Take(4).Select(syllable => syllable.Vowel));
+        Assert.Equal([' ', ',', ' ', ' ', ' '], syllables.Select(syllable => syllable.Mark));
         Assert.All(syllables, syllable => Assert.NotEqual(default, syllable.Tone));
+        Directory.Delete(Path.GetDirectoryName(file)!, true);
+    }
+
+    [Fact]
+    public void A_packed_voice_is_as_loud_as_before()
+    {
+        var clip = new Clip(Clip.Rate);
+        for (int i = 0; i < clip.Length; i++)
+            clip.Left[i] = clip.Right[i] = .5f * MathF.Sin(i * .05f);
+        using var reader = new VorbisReader(new MemoryStream(OggFile.PackVoice(clip, "voice")));
+        var heard = new float[2 * Clip.Rate];
+        Assert.Equal(clip.Length, reader.ReadSamples(heard));
+        Assert.Equal(.5, heard.Max(), .05);
     }
 
     [Fact]

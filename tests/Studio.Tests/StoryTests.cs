@@ -77,6 +77,7 @@ public sealed class StoryTests : IDisposable
     {
         Write("text/CharacterTouchSounds.txt", "");
         Write("sound/voices.txt", "");
+        Write("sound/readings.txt", "");
         Write("story/scenes/story_01_001.txt", $"scene story_01_001{Hello}\n-{Hello}");
         Write("story/scenes/story_01_002.txt", $"scene story_01_002\n\n-{Hello}");
         Write("story/scenes/story_01_003.txt", $"scene story_01_003{Hello.Replace("Hello", "Bye")}\n-{Hello}");

@@ -19,8 +19,9 @@ internal static class OggFile
     /// </summary>
     public static byte[] Pack(Clip clip, string title, bool isLoop = false, float quality = .5f) => Pack(clip.Sides, title, isLoop, quality);
 
-    /// <summary>Packs what comes from the middle: both sides in one.</summary>
-    public static byte[] PackVoice(Clip clip, string title) => Pack([[.. clip.Left.Zip(clip.Right, (left, right) => (left + right) / 2)]], title, false, .2f);
+    /// <summary>Packs what comes from the middle: both sides in one. Between its steps of quality the encoder spoils single sides.</summary>
+    public static byte[] PackVoice(Clip clip, string title) =>
+        Pack([[.. clip.Left.Zip(clip.Right, (left, right) => (left + right) / 2)]], title, false, .5f);
 
     private static byte[] Pack(float[][] clip, string title, bool isLoop, float quality)
     {

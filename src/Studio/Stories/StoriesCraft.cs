@@ -15,7 +15,7 @@ internal sealed class StoriesCraft
 
     private readonly VoiceBook _voices;
 
-    private StoriesCraft(string sources) => _voices = new(Path.Combine(sources, "sound", "voices.txt"));
+    private StoriesCraft(string sources) => _voices = new(Path.Combine(sources, "sound"));
 
     public static IEnumerable<Product> Products(string sources)
     {
@@ -60,6 +60,10 @@ internal sealed class StoriesCraft
             language.Text));
     }
 
-    private Product Voice(string key, string text, string speaker, string mood, string language) =>
-        new(key, text + _voices.RecipeOf(speaker, mood), Voices, () => _voices.Say(text.Replace("{user_name}", ""), speaker, mood, language == "tw"));
+    private Product Voice(string key, string text, string speaker, string mood, string language)
+    {
+        bool isChinese = language == "tw";
+        string spoken = _voices.Spell(text.Replace("{user_name}", ""), isChinese);
+        return new(key, spoken + _voices.RecipeOf(speaker, mood), Voices, () => _voices.Say(spoken, speaker, mood, isChinese));
+    }
 }

@@ -12,6 +12,7 @@ internal sealed class Reading
 
     private Reading(string text, bool isChinese) => (_text, _isChinese) = (text.ToLowerInvariant(), isChinese);
 
+    /// <param name="text">Signs spelled out, as <see cref="SignReadings"/> does it.</param>
     /// <param name="isChinese">Whether signs are Chinese syllables, not Japanese words.</param>
     public static List<Syllable> Read(string text, bool isChinese)
     {
@@ -30,12 +31,14 @@ internal sealed class Reading
         char letter = _text[at];
         if (Kana.IsKana(letter))
             return Kana.Read(_text, at, _syllables);
+        if (_isChinese && Hanzi.Read(_text, at, _syllables) is var length and > 0)
+            return length;
         if (char.IsAsciiLetterOrDigit(letter))
             return Latin.Read(_text, at, _syllables);
         if (Hangul.IsHangul(letter))
             _syllables.Add(Hangul.Read(letter));
         else if (letter is >= '\u3400' and <= '\u9fff')
-            _syllables.AddRange(_isChinese ? [Hanzi.Read(letter)] : Kana.Guess(letter));
+            _syllables.AddRange(_isChinese ? [Hanzi.Guess(letter)] : Kana.Guess(letter));
         else if (_syllables.Count > 0)
             _syllables[^1] = Ended(_syllables[^1], letter);
         return 1;

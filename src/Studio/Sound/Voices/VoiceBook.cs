@@ -6,9 +6,12 @@ internal sealed class VoiceBook
     private readonly Dictionary<string, Speaker> _speakers = [];
     private readonly Dictionary<string, Delivery> _moods = [];
 
-    public VoiceBook(string file)
+    private readonly SignReadings _readings;
+
+    public VoiceBook(string folder)
     {
-        foreach (SoundLine line in SoundLine.Read(file))
+        _readings = new(Path.Combine(folder, "readings.txt"));
+        foreach (SoundLine line in SoundLine.Read(Path.Combine(folder, "voices.txt")))
         {
             if (line.Words[0] == "voice")
                 _speakers.Add(line.Words[1], new(line));
@@ -18,12 +21,15 @@ internal sealed class VoiceBook
         }
     }
 
+    /// <inheritdoc cref="SignReadings.Spell"/>
+    public string Spell(string text, bool isChinese) => _readings.Spell(text, isChinese);
+
     public bool Knows(string speaker) => _speakers.ContainsKey(speaker);
 
     /// <summary>Everything about a voice that decides how a line sounds.</summary>
     public string RecipeOf(string speaker, string mood) => _speakers[speaker].Line.Text + _moods[mood].Line.Text;
 
-    /// <summary>Speaks a line and packs it.</summary>
+    /// <summary>Speaks a spelled line and packs it.</summary>
     public byte[] Say(string text, string speaker, string mood, bool isChinese)
     {
         Delivery delivery = _moods[mood];
