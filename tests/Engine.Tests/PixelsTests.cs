@@ -15,9 +15,8 @@ public sealed class PixelsTests : IDisposable
     {
         Sprite seen = Encoded(format);
         Sprite hidden = Encoded(format);
-        var picture = new Picture(seen);
         Node other = new("Other", Place.Bottom(0, 400, 400)) { new Picture(hidden) };
-        _rig.Stage.Root.Add(new Node("Seen", Place.Top(0, 400, 400)) { picture });
+        _rig.Stage.Root.Add(new Node("Seen", Place.Top(0, 400, 400)) { new Picture(seen) });
         _rig.Stage.Root.Add(other);
 
         using SKBitmap small = _rig.Picture("content", 540);
@@ -32,7 +31,6 @@ public sealed class PixelsTests : IDisposable
         _rig.Picture("content", 540).Dispose();
         // An idle stage is not drawn: what its last picture showed is still seen.
         _rig.Advance(300);
-        picture.Node.Add(new Picture(Encoded(format)));
         _rig.Picture("content", 540).Dispose();
         Assert.True(seen.IsDecoded);
         Assert.False(hidden.IsDecoded);

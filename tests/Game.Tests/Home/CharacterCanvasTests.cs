@@ -19,6 +19,9 @@ public sealed class CharacterCanvasTests : HomeTest
     private string Place => Rig.Stage.Root.GetBelow<WorldSpaceBackground>()!.GetBackgroundAddress()["Backgrounds/".Length..];
 
     [Fact]
+    public void Nothing_is_loaded_for_pages_that_nobody_opened() => Assert.Empty(Rig.Stage.Root.GetAll<BackgroundThumbnail>());
+
+    [Fact]
     public void The_choice_is_kept_when_the_canvas_closes()
     {
         Open("CharacterSelect");

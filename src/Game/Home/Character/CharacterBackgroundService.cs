@@ -54,7 +54,7 @@ public sealed partial class CharacterBackgroundService : CharacterChoice, IChara
     public List<CharacterBackgroundItemSet> GetBackgroundItemSets(string characterId)
     {
         string address = Background?.GetBackgroundAddress() ?? "";
-        if (address == "")
+        if (address == "" || characterId == "")
             return [];
         return
         [

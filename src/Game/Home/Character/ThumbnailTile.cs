@@ -18,7 +18,7 @@ internal sealed class ThumbnailTile
     private readonly Node _unselected = Frame(Theme.OnDark.Strong(.5f), 3);
     private readonly Node _glow = new("Glow") { new Panel { Color = Theme.Card, Radius = Radius, Shadow = new(Theme.Calm.Strong(.7f), 0, 10) } };
 
-    private readonly Panel _lockShade = new() { Color = Theme.Shade.Strong(.52f), Radius = Radius, TakesTouches = false };
+    private readonly Panel _lockShade = new() { Color = Theme.Shade.Strong(.42f), Radius = Radius, TakesTouches = false };
 
     public ThumbnailTile()
     {
