@@ -27,10 +27,10 @@ public sealed class Gesture(float seconds)
     public float[] Laugh { get; init; } = [0];
 
     /// <summary>Units that the whole person rises.</summary>
-    public float[] Rise { get; init; } = [0, 0];
+    public float[] Rise { get; init; } = [0];
 
-    /// <summary>How the animator moves the whole person meanwhile.</summary>
-    public Clip Clip => new() { Y = Through(Rise) };
+    /// <summary>Keeps the animator busy for as long as the gesture lasts. It moves nobody: that is <see cref="Life"/>.</summary>
+    public Clip Clip => new() { Y = new([new CurveKey(0, 0), new CurveKey(seconds, 0)]) };
 
     /// <summary>A value at a share of the time.</summary>
     internal static float At(float[] values, float time)
@@ -39,6 +39,4 @@ public sealed class Gesture(float seconds)
         int before = Math.Min((int)place, values.Length - 1);
         return float.Lerp(values[before], values[Math.Min(before + 1, values.Length - 1)], place - before);
     }
-
-    private Curve Through(float[] values) => new([.. values.Select((value, i) => new CurveKey(seconds * i / (values.Length - 1), value))]);
 }

@@ -23,6 +23,9 @@ public sealed class HomeFigure : Graphic
             part.Frame = Array.Find(_parts, other => other.Name == part.Inside);
     }
 
+    /// <summary>Units that the whole person stands higher than at rest.</summary>
+    public float Rise { get; set; }
+
     /// <summary>A limb by the name of its piece. Not everybody has a braid: moving one that isn't there changes nothing.</summary>
     public Limb this[string name] => _limbs.GetValueOrDefault(name, Nothing);
 
@@ -74,6 +77,7 @@ public sealed class HomeFigure : Graphic
     {
         SKCanvas canvas = painter.Canvas;
         int state = canvas.Save();
+        canvas.Translate(0, -Rise);
         canvas.Scale(painter.Size.X / _model.Width, painter.Size.Y / _model.Height);
         foreach (Part part in _parts)
         {

@@ -64,6 +64,7 @@ public sealed class Life(HomeFigure figure) : Component
         float weight = Waver(0) * 1.2f + Gesture.At(gesture.Weight, moment) * 2;
         body.X = Follow(body.X, weight, _step, 4);
         body.Stretch = 1 + breath * .006f;
+        figure.Rise = Follow(figure.Rise, Gesture.At(gesture.Rise, moment), _step, 12);
         float swing = Gesture.At(gesture.Arm, moment);
         figure["arm-left"].Turn = Settle(Follow(figure["arm-left"].Turn, swing, _step, 9), swing);
         figure["arm-right"].Turn = Settle(Follow(figure["arm-right"].Turn, swing * -.3f, _step, 9), swing);
