@@ -42,6 +42,9 @@ public sealed class HomeFigure : Graphic
         }
     }
 
+    /// <summary>Lets a limb go as soon as what covers it is there.</summary>
+    public void Hide(string limb, float share) => Replace(limb, ("", share), ("", 0));
+
     /// <summary>Shows the person where the light has this colour.</summary>
     public async Task Light(SKColor color)
     {

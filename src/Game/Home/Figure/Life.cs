@@ -123,7 +123,11 @@ public sealed class Life(HomeFigure figure) : Component
         // Syllables are about a seventh of a second long.
         Change(ref _speaking, _time < _speaksUntil && Noise.Perlin(_time * 7, 20.5f) > .45f, .07f);
         figure.Replace("mouth", ("happy", MathF.Max(_speaking, MathF.Max(_happy, _laughing))), ("hungry", _hungry));
-        figure.Replace("lashes", ("happy", _laughing), ("closed", Blink()));
+        float blink = Blink();
+        figure.Replace("lashes", ("happy", _laughing), ("closed", blink));
+        // Nothing of the eyes may peep out beside closed lids.
+        figure.Hide("eyes", MathF.Max(_laughing, blink));
+        figure.Hide("pupils", MathF.Max(_laughing, blink));
 
         float brows = Gesture.At(gesture.Brows, moment) - _happy * .3f;
         Limb near = figure["brow-near"], far = figure["brow-far"];
