@@ -90,8 +90,8 @@ public sealed class StoryTests : IDisposable
         Assert.Equal(["story_02_001"], new StoryCheck(_sources.FullName, Keys).ToWrite);
 
         using JsonDocument scene = JsonDocument.Parse(products["Stories/Configs/story_01_002"].Make());
-        Assert.Equal("story_01_002", scene.RootElement.GetProperty("storyId").GetString());
-        Assert.Contains("story_01_002_001\nen  Hello.", scene.RootElement.GetProperty("texts").GetProperty("StoryDialogue").GetString());
+        Assert.Equal("story_01_002", scene.RootElement.GetProperty("_storyId").GetString());
+        Assert.Contains("story_01_002_001\nen  Hello.", scene.RootElement.GetProperty("_texts").GetProperty("StoryDialogue").GetString());
     }
 
     private static IEnumerable<string> Slips(Scene scene) => new StoryCheck("", Keys).SlipsOf(scene);

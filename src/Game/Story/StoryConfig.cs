@@ -15,6 +15,8 @@ public sealed class StoryConfig
     /// <summary>The scene's part of each table of texts.</summary>
     public IReadOnlyDictionary<string, string> Texts { get; init; } = new Dictionary<string, string>();
 
+    private static readonly JsonSerializerOptions Format = new() { PropertyNamingPolicy = new AssetNaming() };
+
     private static IUserProfileService Profile => DiContainer.Get<IUserProfileService>()!;
 
     private static UserSettingsData Settings => DiContainer.Get<UserSettingsData>()!;
@@ -22,7 +24,7 @@ public sealed class StoryConfig
     /// <summary>Reads a scene and makes its texts known.</summary>
     public static StoryConfig Read(string json)
     {
-        StoryConfig config = JsonSerializer.Deserialize<StoryConfig>(json, JsonSerializerOptions.Web)!;
+        StoryConfig config = JsonSerializer.Deserialize<StoryConfig>(json, Format)!;
         foreach ((string table, string texts) in config.Texts)
             TextTables.Add(TextTable.Parse(table, texts));
         return config;

@@ -9,8 +9,9 @@ public sealed partial class StoryManager
 {
     private const string StoryResourcePathFormat = "Stories/Configs/{0}";
 
+    /// <remarks>A scene without lines would be over, and saved, before anybody saw it.</remarks>
     public async Task<StoryConfig?> GetStoryConfig(string storyId) =>
-        await AddressablesUtil.LoadAsset<string>(string.Format(StoryResourcePathFormat, storyId)) is { } json ? StoryConfig.Read(json) : null;
+        await AddressablesUtil.LoadAsset<string>(string.Format(StoryResourcePathFormat, storyId)) is { } json && StoryConfig.Read(json) is { Entries.Count: > 0 } scene ? scene : null;
 
     public async Task<StoryConfig?> GetAvailableStoryConfig() => GetAvailableStory() is { } story ? await GetStoryConfig(story.StoryId) : null;
 

@@ -2,6 +2,7 @@ using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using Solvira.Engine;
 
 namespace Solvira.Studio.Stories;
 
@@ -10,8 +11,9 @@ namespace Solvira.Studio.Stories;
 /// <param name="Prayers">Texts by their ids.</param>
 internal sealed record Scene(string Id, Texts Title, IReadOnlyList<SceneLine> Lines, IReadOnlyDictionary<string, Texts> Prayers)
 {
-    private static readonly JsonSerializerOptions Format = new(JsonSerializerDefaults.Web)
+    private static readonly JsonSerializerOptions Format = new()
     {
+        PropertyNamingPolicy = new AssetNaming(),
         DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
