@@ -20,6 +20,7 @@ internal sealed class StoryCard(Label title, Node progress, Gauge gauge, Label c
         card.Get<HorizontalGroup>()!.Align = Align.Middle;
         card.Name = "QuestButton";
         card.Place = Place.BottomLeft(Gap.L, 410, 560, 132);
+        card.Add(new ContentFitter()); // Some titles take two lines.
         card.Add(new Button(open));
         card.Add(new StoryCard(title, progress, gauge, count));
         glow.Add(new LayoutElement { Ignored = true });
