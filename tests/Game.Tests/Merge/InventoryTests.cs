@@ -48,11 +48,11 @@ public sealed class InventoryTests : BoardTest
 
         Assert.Equal(("Soap1", size), (NameAt(5, 3), Bag.InventoryElements.Count));
 
-        Player.Coin.Value = 499;
+        Rig.InFrame(() => Player.Coin.Value = 499);
         Buy();
         Assert.Equal(size, Bag.InventorySize);
         CloseWindows();
-        Player.Coin.Value = 500;
+        Rig.InFrame(() => Player.Coin.Value = 500);
         Buy();
         Rig.Picture("inventory").Dispose();
         Assert.Equal((size + 1, 0), (Bag.InventorySize, Player.Coin.Value));
