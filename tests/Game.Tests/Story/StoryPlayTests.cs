@@ -302,6 +302,7 @@ public sealed class StoryPlayTests : StoryTest
         Rig.Until(() => !LoadingManager.IsSubLoadingShowing);
         Rig.Advance(1);
         Rig.Tap(Somewhere);
+        Rig.Until(() => !LoadingManager.IsSubLoadingShowing);
         Rig.Advance(1);
     }
 }
