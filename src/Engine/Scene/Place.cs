@@ -38,6 +38,9 @@ public readonly record struct Place(Vector2 AnchorMin, Vector2 AnchorMax, Vector
     public static Place TopRow(float top, float height, float left = 0, float right = 0) =>
         new(new(0, 1), new(1, 1), new(.5f, 1), new((left - right) / 2, -top), new(-left - right, height));
 
+    /// <summary>As wide as the parent, halfway up.</summary>
+    public static Place MiddleRow(float height) => new(new(0, .5f), new(1, .5f), new(.5f), Vector2.Zero, new(0, height));
+
     /// <summary>As wide as the parent, short of the margins, standing on the lower edge.</summary>
     public static Place BottomRow(float bottom, float height, float left = 0, float right = 0) =>
         new(new(0, 0), new(1, 0), new(.5f, 0), new((left - right) / 2, bottom), new(-left - right, height));

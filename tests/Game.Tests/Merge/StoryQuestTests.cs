@@ -56,6 +56,31 @@ public sealed class StoryQuestTests : BoardTest
         Rig.Until(static () => SceneLoader.GetCurrentSceneType() == SceneType.Home);
     }
 
+    [Fact]
+    public void The_list_of_all_quests_hands_them_in_and_closes_after_the_last()
+    {
+        StoryQuestStruct.ItemStruct[] quests = Reach("main_01_01", done: 1);
+        PrefabUtils.Define(nameof(SceneType.Home), static () => new Node());
+        Bring(quests[2]);
+        Rig.Tap("QuestIconButton");
+        Rig.Advance(1);
+        Rig.Picture("board-quest-list");
+        StoryMergeQuestItem[] rows = [.. Rig.Stage.Root.GetAll<StoryMergeQuestItem>().OrderBy(static row => row.Node.SiblingIndex)];
+        Assert.Equal([quests[2], quests[1], quests[0]], rows.Select(static row => row.Quest));
+        Assert.Equal([(true, false), (false, false), (false, true)], rows.Select(static row => (row.CanComplete, row.IsCompleted)));
+
+        int things = Count(quests[2]);
+        Rig.Tap("CompleteButton");
+        Rig.Until(() => rows[0].IsCompleted);
+        Rig.Advance(1);
+        Rig.Picture("board-quest-list-done");
+        Assert.Equal(things - Wishes(quests[2]).Length, Count(quests[2]));
+        Bring(quests[1]);
+        Rig.Tap("CompleteButton");
+        Rig.Until(static () => !DiContainer.Get<IWindowSystem>()!.IsWindowOpenedAny());
+        Rig.Until(static () => SceneLoader.GetCurrentSceneType() == SceneType.Home);
+    }
+
     /// <summary>Plays the story up to a group of quests, and opens the board.</summary>
     private StoryQuestStruct.ItemStruct[] Reach(string group, int done = 0)
     {

@@ -13,7 +13,7 @@ internal sealed class StoryCard(Label title, Node progress, Gauge gauge, Label c
     {
         Label title = new(), count = new();
         var gauge = new Gauge();
-        Node progress = Kit.Row(Gap.M, Kit.Progress(gauge, 18).Wide().At(new(new(0, .5f), new(1, .5f), new(.5f), Vector2.Zero, new(0, 18))), Kit.Text(count, Theme.Label, Theme.Quiet));
+        Node progress = Kit.Row(Gap.M, Kit.Progress(gauge, 18).Wide().At(Place.MiddleRow(18)), Kit.Text(count, Theme.Label, Theme.Quiet));
         progress.Get<HorizontalGroup>()!.Align = Align.Middle;
         Node words = Kit.Column(Gap.XS, Kit.Text(title, Theme.Name), progress);
         Node card = Kit.Row(Gap.M, words.Wide(), Kit.Symbol(Sign.Next, 40, Theme.Quiet)).On(Surfaces.Card(32), new Padding(32, Gap.S, Gap.M, Gap.S));

@@ -1,5 +1,4 @@
 using Solvira.UI;
-using Solvira.UI.Animation;
 using Tavrel.Game.Field;
 
 namespace Tavrel.Game.UI.Orders;
@@ -7,7 +6,7 @@ namespace Tavrel.Game.UI.Orders;
 /// <summary>A thing that somebody asks for, ticked while it lies on the board.</summary>
 public sealed class NpcOrderElementView : Component
 {
-    private const float Size = 104;
+    internal const float Size = 96;
 
     private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
     private readonly ElementConfig _elementConfig;
@@ -37,19 +36,4 @@ public sealed class NpcOrderElementView : Component
     protected override void Destroyed() => _heard.Clear();
 
     private void SetCheckboxActive() => _checkbox.Active = DiContainerGame.Get<FieldLogicModel>()!.FindFirstUnblockedElement(_elementConfig) != null;
-}
-
-/// <summary>The button with which things are handed over.</summary>
-internal static class HandOverButton
-{
-    /// <summary>Shows the button, which then bounces until it is pressed, or hides it.</summary>
-    public static void ShowReady(this Node button, bool ready)
-    {
-        IUIAnimationManager animations = DiContainer.Get<IUIAnimationManager>()!;
-        button.Active = ready;
-        if (!ready)
-            animations.CancelAll<ScaleBounceCommand>(button, true);
-        else if (!animations.IsCommandRegistered<ScaleBounceCommand>(button))
-            animations.Register(DiContainer.Get<IUIAnimationFactory>()!.Create(UIAnimationType.CompleteNotify_Loop, button), true);
-    }
 }

@@ -2,7 +2,6 @@ using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
 using Solvira.UI;
 using Solvira.UI.Audio;
-using Solvira.UI.Effects;
 using Tavrel.Game.Field;
 using Tavrel.Game.UI.Orders;
 
@@ -11,8 +10,6 @@ namespace Tavrel.Game.UI.Quests;
 /// <summary>A quest of the story: what it wants from the board, how much of it is there, and what it pays.</summary>
 public sealed class StoryQuestItemComponent : Component
 {
-    private const float Width = 324;
-
     private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
     private readonly Action _onChangedStateToCanComplete;
     private readonly ElementConfig[] _questElementsConfig;
@@ -44,20 +41,13 @@ public sealed class StoryQuestItemComponent : Component
     public static Node Build(StoryQuestStruct.ItemStruct quest, Action onChangedStateToCanComplete)
     {
         var item = new StoryQuestItemComponent(quest, onChangedStateToCanComplete);
-        Node things = new("Things") { new HorizontalGroup { Spacing = Gap.S, Align = Align.Middle } };
-        foreach (ElementConfig element in item._questElementsConfig)
-            things.Add(NpcOrderElementView.Build(element));
-        return new("StoryQuest")
-        {
+        return WishCard.Build(
+            "StoryQuest",
             item,
-            Surfaces.Card(),
-            new LayoutElement { MinWidth = Width, MaxWidth = Width },
-            new VerticalGroup { Padding = new Padding(Gap.S, 12), Spacing = 10, Align = Align.Middle },
-            new Node("Progress") { new HorizontalGroup { Align = Align.Middle }, Kit.Row(10, Kit.Symbol(Sign.Book, 40, Theme.Main), Kit.Text(item._progress, Theme.Label)) },
-            things,
+            new("Progress") { new HorizontalGroup { Align = Align.Middle }, Kit.Row(10, Kit.Symbol(Sign.Book, 40, Theme.Main), Kit.Text(item._progress, Theme.Label)) },
+            WishCard.Things(item._questElementsConfig),
             item._reward,
-            item._completedButton,
-        };
+            item._completedButton);
     }
 
     public async Task ClaimCompletedStoryQuest()
@@ -89,22 +79,10 @@ public sealed class StoryQuestItemComponent : Component
     /// <summary>Only now is it certain that the things are needed no more, and that there is something to cheer about.</summary>
     private void OnProgressSaved()
     {
-        RemoveQuestElements();
+        foreach (ElementConfig element in _questElementsConfig)
+            HandOver.Take(element);
         AudioManager.Instance?.PlaySfxSound(SfxSoundType.ChapterClear);
         DiContainer.Get<IMessageBus>()!.Fire<QuestCompletedCongratsMessage>();
-    }
-
-    private void RemoveQuestElements()
-    {
-        foreach (ElementConfig element in _questElementsConfig)
-        {
-            if (Board.FindFirstUnblockedElement(element) is not { } given)
-                continue;
-            GridPoint point = given.InfoParameters.LogicPosition;
-            if (Board.CellComponents.GetValueOrDefault(point)?.FieldElementPresenter is { } shown)
-                DiContainer.Get<IEffectsFactory>()!.CreateEffect<PoofSmokeEffectWithPresenter>(shown, null, null);
-            DiContainer.Get<IMessageBus>()!.Fire(new RemoveElementMessage { RemoveAtPoint = point });
-        }
     }
 
     private void OnCompleted(bool success)

@@ -1,6 +1,7 @@
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
-using Solvira.UI.Animation;
+using Solvira.UI;
+using Tavrel.Game.UI.Orders;
 using Tavrel.Game.Services;
 
 namespace Tavrel.Game.UI.Quests;
@@ -16,11 +17,34 @@ public sealed class StoryQuestPanelComponent(Node backButtonGlowEffect) : Compon
 
     private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
     private readonly List<StoryQuestItemComponent> _questItems = [];
+    private readonly Label _progress = new();
+    private Node _mergeQuestIcon = null!;
     private Tween? _scrollAnimationTween;
 
     private static IMergeQuestService MergeQuests => DiContainerGame.Get<IMergeQuestService>()!;
 
     private static IStoryQuestManager StoryQuestManager => DiContainer.Get<IStoryQuestManager>()!;
+
+    public void OnClickQuestIconButton()
+    {
+        if (MergeQuests.CurrentMainGroup is { } mainGroup)
+            DiContainer.Get<IWindowSystem>()!.OpenWindow<StoryMergeQuestPresenter>(false, true, new StoryMergeQuestArgs(mainGroup)).Forget();
+    }
+
+    protected override void Created()
+    {
+        Node book = Kit.Symbol(Sign.Book, 56, Theme.Main);
+        _mergeQuestIcon = new("QuestIconButton")
+        {
+            new Button(OnClickQuestIconButton) { Face = book },
+            Surfaces.Card(),
+            new VerticalGroup { Padding = new Padding(Gap.S, 8), Spacing = 10, Align = Align.Middle },
+            book,
+            Kit.Text(_progress, Theme.Label, align: TextAlign.Center),
+        };
+        _mergeQuestIcon.Active = false;
+        Node.Add(_mergeQuestIcon);
+    }
 
     protected override void Started()
     {
@@ -52,8 +76,10 @@ public sealed class StoryQuestPanelComponent(Node backButtonGlowEffect) : Compon
                 AddQuestItem(quest);
         }
 
+        _mergeQuestIcon.MoveToBack();
         MoveCompletableToFront().Forget();
         SetBackButtonGlowEffect();
+        SetMergeQuestIcon();
     }
 
     private void AddQuestItem(StoryQuestStruct.ItemStruct quest)
@@ -88,15 +114,27 @@ public sealed class StoryQuestPanelComponent(Node backButtonGlowEffect) : Compon
         if (_questItems.Find(item => item.Quest.QuestId == message.Quest?.QuestId) is { } item)
         {
             _questItems.Remove(item);
-            DiContainer.Get<IUIAnimationManager>()!.Register(DiContainer.Get<IUIAnimationFactory>()!.Create(UIAnimationType.MergeQuestCompleted, item.Node), true);
+            item.Node.ShrinkAway();
             item.Node.Destroy();
         }
 
         if (StoryQuestManager.GetQuestType(message.Quest).IsMerge() && MergeQuests.IsCurrentQuestAllCompleted())
+        {
             DelayLoadHome().Forget();
-        else
-            SetBackButtonGlowEffect();
+            return;
+        }
+
+        SetBackButtonGlowEffect();
+        SetMergeQuestIcon();
     }
 
     private void SetBackButtonGlowEffect() => backButtonGlowEffect.Active = MergeQuests.IsCurrentQuestAllCompleted();
+
+    /// <summary>Says how far the whole group is, as long as something of it is open.</summary>
+    private void SetMergeQuestIcon()
+    {
+        int all = MergeQuests.CurrentQuests?.Count ?? 0;
+        _progress.Text = $"{all - _questItems.Count}/{all}";
+        _mergeQuestIcon.Active = _questItems.Count > 0;
+    }
 }

@@ -4,6 +4,7 @@ using Tavrel.Game.Field;
 using Tavrel.Game.Services;
 using Tavrel.Game.Services.Saves;
 using Tavrel.Game.Services.Saves.Strategies;
+using Tavrel.Game.UI.Quests;
 using Tavrel.Game.Windows;
 using Tavrel.Game.Windows.ElementInfo;
 
@@ -64,6 +65,7 @@ public sealed class GameRoot : DiRoot
         WindowStorage.Drop<InventoryPresenter>();
         WindowStorage.Drop<ElementInfoPresenter>();
         WindowStorage.Drop<GeneratorChargePopupPresenter>();
+        WindowStorage.Drop<StoryMergeQuestPresenter>();
         DiContainerGame.Clear();
     }
 
@@ -76,6 +78,7 @@ public sealed class GameRoot : DiRoot
         WindowStorage.Register<InventoryPresenter, InventoryWindow>(WindowName.Inventory, SortingLayers.Popup, false);
         WindowStorage.Register<ElementInfoPresenter, ElementInfoWindow>(WindowName.ElementInfo, SortingLayers.Popup, false);
         WindowStorage.Register<GeneratorChargePopupPresenter, GeneratorChargePopupWindow>(WindowName.GeneratorChargePopup, SortingLayers.Popup, false);
+        WindowStorage.Register<StoryMergeQuestPresenter, StoryMergeQuestWindow>(WindowName.StoryMergeQuest, SortingLayers.Popup, false);
         DiContainer.Get<IMessageBus>()!.Fire<ShowLoadingScreen>();
         // Whatever stands around the board listens from its first frame on.
         await Wait.Frame(cancellation: Lifetime);

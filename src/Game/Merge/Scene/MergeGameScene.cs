@@ -43,6 +43,7 @@ public static class MergeGameScene
             new ContentFitter { Width = true, Height = false },
             new HorizontalGroup { Spacing = Gap.S, Padding = new Padding(36, Gap.XS) },
             new NpcOrderPanelComponent(),
+            new MaxLevelOrderPanelComponent(),
             new StoryQuestPanelComponent(backGlow),
             new ElementsStockPanelComponent(),
         };

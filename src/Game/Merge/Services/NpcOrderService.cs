@@ -166,8 +166,10 @@ public sealed class NpcOrderService : INpcOrderService, IInitializable, IDisposa
 
         Model.Orders.Remove(order);
         FillNpcOrders();
-        await UserResourceModel.AddMultipleResources(order.Reward, order.Reward / 10, 0);
+        Task payment = UserResourceModel.AddMultipleResources(order.Reward, order.Reward / 10, 0);
+        // Whatever becomes of the payment, the order must not come back.
         await SaveService.Save(GameSaveType.NpcOrder);
+        await payment;
     }
 
     private async Task Refresh(INpcOrderItem order)
@@ -190,9 +192,10 @@ public sealed class NpcOrderService : INpcOrderService, IInitializable, IDisposa
                 FillNpcOrders();
                 await SaveService.SaveNow(GameSaveType.NpcOrder);
             },
-            isComplete =>
+            _ =>
             {
-                if (isComplete && isPaid)
+                // The other order has come, even if that could not be saved yet.
+                if (isPaid)
                     MessageBus.Fire(new NpcOrderRefreshedMessage { Order = order });
             });
     }

@@ -161,7 +161,7 @@ public sealed class UserInfoStatus(Sign sign)
 
     internal Node Build()
     {
-        Node bar = Kit.Progress(_statsSlider).Wide().At(new(new(0, .5f), new(1, .5f), new(.5f), Vector2.Zero, new(0, 22)));
+        Node bar = Kit.Progress(_statsSlider).Wide().At(Place.MiddleRow(22));
         return Kit.Row(Gap.S, Kit.Symbol(sign, 44, Theme.Quiet), bar, Kit.Text(_statsLevelText, Theme.Label), Kit.Text(_statsText, Theme.Label, Theme.Quiet));
     }
 }

@@ -1,4 +1,5 @@
 using Solvira.Core.Rewards.Common;
+using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
 using Solvira.Story.Tables;
 using Solvira.UI;

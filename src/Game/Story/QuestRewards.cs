@@ -1,12 +1,11 @@
 using Solvira.Core.Rewards.Common;
-using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
 using Solvira.Story.Tables;
 using Solvira.UI;
 using Solvira.UI.Widgets;
 using Tavrel.Core.Services;
 
-namespace Solvira.Home.Windows.StoryQuestPopup;
+namespace Solvira.Core.Story;
 
 /// <summary>What a group of quests brings: experience first, then resources, then things for the board.</summary>
 internal sealed class QuestRewards
