@@ -45,6 +45,7 @@ public sealed class TextTests : IDisposable
     [InlineData(TextLanguage.Japanese, 8, "目が覚めると水曜日の朝だったのに", "目が覚めると水曜|日の朝だったのに")]
     [InlineData(TextLanguage.TraditionalChinese, 7, "他走了，我沒看見他", "他走了，|我沒看見他")]
     [InlineData(TextLanguage.Japanese, 8, "そうか！　……まだ来ない", "そうか！　|……まだ来ない")]
+    [InlineData(TextLanguage.SimplifiedChinese, 9, "“我醒着。三、我在收拾”", "“我醒着。|三、我在收拾”")]
     // What a reader takes for one character is never torn apart.
     [InlineData(TextLanguage.English, 1, "👩‍👩‍👧👩‍👩‍👧", "👩‍👩‍👧|👩‍👩‍👧")]
     public void Lines_break_by_the_rules_of_their_language(TextLanguage language, float width, string text, string lines)

@@ -16,6 +16,8 @@ internal static class LineBreaks
 
     private const string NeverApart = "—―…‥";
 
+    private const string Numbers = "一二三四五六七八九十";
+
     /// <summary>They stand before a word and belong to it.</summary>
     private const string Polite = "おご";
 
@@ -42,6 +44,10 @@ internal static class LineBreaks
     /// </summary>
     public static bool BetweenPhrases(Rune a, Rune b) =>
         IsSpace(a) || Rune.IsPunctuation(a) || (IsHiragana(a) && !IsHiragana(b) && !IsIn(Polite, a));
+
+    /// <summary>Dots, brackets and the number of a point, with the comma or full stop after it, come before what a phrase says.</summary>
+    public static bool OpensPhrase(Rune rune, bool opened) =>
+        rune.Value == '…' || Rune.IsDigit(rune) || IsIn(Numbers, rune) || IsIn(NeverLast, rune) || (opened && (IsSpace(rune) || IsIn("、.", rune)));
 
     public static bool IsSpace(Rune rune) => rune.Value is ' ' or '\t' or 0x3000 or (>= 0x2000 and <= 0x2006) or (>= 0x2008 and <= 0x200A);
 

@@ -22,8 +22,8 @@ internal sealed class TextShaper
     private int _next;
     private Rune _before = new('\n');
 
-    /// <summary>Whether the dots just written open a sentence. Then they belong to what follows.</summary>
-    private bool _hesitates;
+    /// <summary>Whether only dots or the number of a point were written of a phrase so far. They belong to what follows.</summary>
+    private bool _opens;
 
     private TextShaper(string text, TextStyle style, TextLanguage language)
     {
@@ -136,9 +136,9 @@ internal sealed class TextShaper
         (int start, int end) = (_characters[index].Start, EndOf(index));
         Rune rune = RuneAt(start);
         bool begins = LineBreaks.Between(_before, rune);
-        bool beginsPhrase = begins && LineBreaks.BetweenPhrases(_before, rune) && !_hesitates;
+        bool beginsPhrase = begins && LineBreaks.BetweenPhrases(_before, rune) && !_opens;
         _cells.Add(cell with { Start = start, End = end, Begins = begins, BeginsPhrase = beginsPhrase });
-        _hesitates = rune.Value == '…' && (_hesitates || beginsPhrase || _before.Value == '\n');
+        _opens = LineBreaks.OpensPhrase(rune, _opens) && (_opens || beginsPhrase || _before.Value == '\n');
         Rune.DecodeLastFromUtf16(_text.AsSpan(start, end - start), out _before, out _);
     }
 
