@@ -10,6 +10,7 @@ using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
 using Solvira.Core.UserData;
 using Solvira.GiftSendingEventStructs;
+using Solvira.SideStoryStructs;
 using Solvira.Store;
 using Solvira.UI;
 
@@ -59,6 +60,25 @@ internal sealed class AwaitedStories : ISideStoryManager, ISideStoryService, IEv
         eventStoryType != EventStoryType.None && DiContainer.Get<IStoryQuestManager>()!.IsTutorialQuestAllCompleted();
 
     public Task SaveStoryProgress(string storyId, Action<bool>? callback)
+    {
+        callback?.Invoke(false);
+        return Task.CompletedTask;
+    }
+}
+
+internal sealed class AwaitedSideQuests : ISideStoryQuestManager, ISideStoryQuestService
+{
+    public IReadOnlyList<StoryQuestSubGroupItemStruct>? GetQuestSubGroups(string mainGroupId) => null;
+
+    public IReadOnlyList<StoryQuestItemStruct>? GetQuests(string subGroupId) => null;
+
+    public bool IsQuestCompleted(string questId) => false;
+
+    public string GetCurrentQuestMainGroupId(SideStoryType sideStoryType) => "";
+
+    public void GetQuestState(string mainGroupId, out bool completed, out bool canComplete) => (completed, canComplete) = (false, false);
+
+    public Task RequestCompleteSideStoryQuest(StoryQuestItemStruct quest, Action<bool>? callback)
     {
         callback?.Invoke(false);
         return Task.CompletedTask;

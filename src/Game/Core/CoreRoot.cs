@@ -122,6 +122,7 @@ public sealed class CoreRoot : DiRoot
         Bind<StoryQuestService>();
         Bind<StoryWindowUtils>();
         Bind<AwaitedStories>();
+        Bind<AwaitedSideQuests>();
         Bind<AwaitedStoryWindows>();
         Bind<AwaitedEventQuests>();
         Bind<StoryLogManager>();

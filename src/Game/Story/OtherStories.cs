@@ -1,3 +1,5 @@
+using Solvira.SideStoryStructs;
+
 namespace Solvira.Core.Story;
 
 /// <summary>The stories of single characters.</summary>
@@ -16,6 +18,30 @@ public interface ISideStoryManager
 public interface ISideStoryService
 {
     Task SaveStoryProgress(string storyId, Action<bool>? callback);
+}
+
+/// <summary>The quests of side stories: groups that are completed one after the other, in them sub groups, in them the quests.</summary>
+public interface ISideStoryQuestManager
+{
+    IReadOnlyList<StoryQuestSubGroupItemStruct>? GetQuestSubGroups(string mainGroupId);
+
+    IReadOnlyList<StoryQuestItemStruct>? GetQuests(string subGroupId);
+
+    bool IsQuestCompleted(string questId);
+}
+
+public interface ISideStoryQuestService
+{
+    /// <summary>The group that the player works on; empty when there is none.</summary>
+    string GetCurrentQuestMainGroupId(SideStoryType sideStoryType);
+
+    /// <param name="mainGroupId">The group.</param>
+    /// <param name="completed">Whether it is completed.</param>
+    /// <param name="canComplete">Whether it is not, although all of its quests are.</param>
+    void GetQuestState(string mainGroupId, out bool completed, out bool canComplete);
+
+    /// <summary>Saves a quest as completed, pays for it, and says at the end whether both worked.</summary>
+    Task RequestCompleteSideStoryQuest(StoryQuestItemStruct quest, Action<bool>? callback);
 }
 
 public interface IEventStoryManager

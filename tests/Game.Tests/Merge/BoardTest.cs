@@ -62,6 +62,19 @@ public abstract class BoardTest : IDisposable
         Enter(now + pause);
     }
 
+    /// <summary>Leaves the board for home, and comes back to it.</summary>
+    /// <param name="atHome">What happens there.</param>
+    protected void Reopen(Action atHome)
+    {
+        Rig.InFrame(() =>
+        {
+            atHome();
+            Rig.Stage.Scenes.Open(new Node("Home"));
+        });
+        OpenBoard();
+        Rig.Advance(.5);
+    }
+
     /// <summary>Lets the game save everything, and waits until the server has it.</summary>
     protected void Save() => Rig.Await(async () =>
     {
@@ -153,6 +166,11 @@ public abstract class BoardTest : IDisposable
         if (!player.IsSignedIn)
             Rig.InFrame(player.SignInAnonymously);
         Rig.Until(() => Player.IsFirstSetCalled);
+        OpenBoard();
+    }
+
+    private void OpenBoard()
+    {
         bool isThere = false;
         Bus.AddListener<FieldCreatedMessage>(_ => isThere = true);
         Rig.InFrame(() => SceneLoader.LoadScene(SceneType.MergeGame));

@@ -52,11 +52,11 @@ public sealed class MaxLevelOrderTests : BoardTest
         }
 
         Rig.Advance(.1);
-        Assert.Equal(Finished[..3].Reverse(), Orders.Select(static order => order.ElementConfig.Name));
+        Assert.Equal(Finished[..3], Orders.Select(static order => order.ElementConfig.Name));
         Rig.InFrame(static () => Bus.Fire(new RemoveElementMessage { RemoveAtPoint = new(3, 2) }));
         Assert.Equal(3, Orders.Count());
         Rig.InFrame(static () => Bus.Fire(new RemoveElementMessage { RemoveAtPoint = new(3, 4) }));
         Rig.Advance(.1);
-        Assert.Equal(new[] { Finished[3], Finished[2], Finished[0] }, Orders.Select(static order => order.ElementConfig.Name));
+        Assert.Equal(new[] { Finished[0], Finished[2], Finished[3] }, Orders.Select(static order => order.ElementConfig.Name));
     }
 }

@@ -31,7 +31,8 @@ public sealed class NpcOrderTests : BoardTest
         Put("Beverage_Item1_Lv3_SmallWaterBottle", 6, 3);
         Rig.Advance(.5);
         Rig.Picture("board-order-ready");
-        Assert.Equal(0, Rig.Find("ServeButton").Parent!.SiblingIndex);
+        Node served = Rig.Find("ServeButton").Parent!;
+        Assert.Equal(served, served.Parent!.Children.First(static card => card.Active));
 
         (int coins, int experience) = (Player.Coin.Value, Player.Experience.Value);
         Rig.Tap("ServeButton");

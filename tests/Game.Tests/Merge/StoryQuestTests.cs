@@ -87,17 +87,11 @@ public sealed class StoryQuestTests : BoardTest
         StoryQuestStruct.ItemStruct[] quests = [.. StoryQuestStruct.Map.Values.Where(quest => quest.QuestMainGroupId == group)];
         StoryPoint point = StoryPoint.Before(StoryStruct.Map.Values.First(story => story.RequiredQuestMainGroupId == group).StoryId);
         Bus.AddListener<QuestCompletedCongratsMessage>(_ => _cheers.Add(group));
-        bool isThere = false;
-        Bus.AddListener<FieldCreatedMessage>(_ => isThere = true);
-        Rig.InFrame(() =>
+        Reopen(() =>
         {
             Progress.SetCompletedStoryIds(point.Stories, [.. point.Quests.Where(id => !id.StartsWith(group, StringComparison.Ordinal)), .. quests.Take(done).Select(static quest => quest.QuestId)]);
             Bus.Fire<UserStoryProgressLoadedMessage>();
-            Rig.Stage.Scenes.Open(new Node("Home"));
         });
-        Rig.InFrame(static () => SceneLoader.LoadScene(SceneType.MergeGame));
-        Rig.Until(() => isThere);
-        Rig.Advance(.5);
         return quests;
     }
 

@@ -62,8 +62,6 @@ public sealed class MaxLevelOrderPanelComponent : Component
     {
         Node card = MaxLevelOrderItemComponent.Build(config, order => Claim(order).Forget());
         Node.Add(card);
-        // It can always be served, so it stands where it is seen.
-        card.MoveToBack();
         _orderItems.Add(card.Get<MaxLevelOrderItemComponent>()!);
     }
 
@@ -110,7 +108,7 @@ public sealed class MaxLevelOrderPanelComponent : Component
 }
 
 /// <summary>Somebody who wants a thing that can grow no further, and pays for it at once.</summary>
-public sealed class MaxLevelOrderItemComponent : Component
+public sealed class MaxLevelOrderItemComponent : Component, IWish
 {
     private MaxLevelOrderItemComponent(ElementConfig elementConfig) => ElementConfig = elementConfig;
 
@@ -118,6 +116,8 @@ public sealed class MaxLevelOrderItemComponent : Component
 
     /// <summary>Coins.</summary>
     public int RewardAmount => ElementConfig.CommonSettings.OrderRewardSettings.Amount;
+
+    WishRank IWish.Rank => WishRank.Sale;
 
     public static Node Build(ElementConfig elementConfig, Action<MaxLevelOrderItemComponent> onClickComplete)
     {

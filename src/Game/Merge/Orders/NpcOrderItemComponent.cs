@@ -5,7 +5,7 @@ using Tavrel.Game.Services;
 namespace Tavrel.Game.UI.Orders;
 
 /// <summary>A neighbour's wish: what they say, what they want, and what they pay.</summary>
-public sealed class NpcOrderItemComponent : Component
+public sealed class NpcOrderItemComponent : Component, IWish
 {
     private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
     private Node _reward = null!;
@@ -15,6 +15,8 @@ public sealed class NpcOrderItemComponent : Component
     private NpcOrderItemComponent(INpcOrderItem order) => NpcOrder = order;
 
     public INpcOrderItem NpcOrder { get; }
+
+    WishRank IWish.Rank => NpcOrder.IsCompleted ? WishRank.ReadyOrder : WishRank.OpenOrder;
 
     public static Node Build(INpcOrderItem order)
     {

@@ -2,7 +2,7 @@ using Tavrel.Game.Services;
 
 namespace Tavrel.Game.UI.Orders;
 
-/// <summary>The neighbours who wait above the board. Whoever can be served stands in front.</summary>
+/// <summary>The neighbours who wait above the board.</summary>
 public sealed class NpcOrderPanelComponent : Component
 {
     private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
@@ -14,29 +14,14 @@ public sealed class NpcOrderPanelComponent : Component
         HashSet<INpcOrderItem> shown = [.. Items.Select(static item => item.NpcOrder)];
         foreach (INpcOrderItem order in DiContainerGame.Get<NpcOrderServiceModel>()!.Orders.Where(order => !shown.Contains(order)))
             Node.Add(NpcOrderItemComponent.Build(order));
-        SetItemSibling().Forget();
     }
 
     protected override void Started()
     {
         _heard.Add<LoadedGameMessage>(_ => InstantiateMissingNpcOrders());
         _heard.Add<NpcOrderUpdatedMessage>(_ => InstantiateMissingNpcOrders());
-        _heard.Add<NpcOrderClaimedMessage>(_ => SetItemSibling().Forget());
-        _heard.Add<NpcOrderRefreshedMessage>(message =>
-        {
-            Items.FirstOrDefault(item => item.NpcOrder == message.Order)?.Node.Destroy();
-            SetItemSibling().Forget();
-        });
-        _heard.AddBoardChanges(() => SetItemSibling().Forget());
+        _heard.Add<NpcOrderRefreshedMessage>(message => Items.FirstOrDefault(item => item.NpcOrder == message.Order)?.Node.Destroy());
     }
 
     protected override void Destroyed() => _heard.Clear();
-
-    private async Task SetItemSibling()
-    {
-        // What was destroyed in this frame is gone in the next.
-        await Wait.Frame(cancellation: Lifetime);
-        foreach (NpcOrderItemComponent item in Items.Where(static item => item.NpcOrder.IsCompleted).ToArray())
-            item.Node.MoveToBack();
-    }
 }

@@ -42,9 +42,11 @@ public static class MergeGameScene
         {
             new ContentFitter { Width = true, Height = false },
             new HorizontalGroup { Spacing = Gap.S, Padding = new Padding(36, Gap.XS) },
+            new WishStrip(),
             new NpcOrderPanelComponent(),
             new MaxLevelOrderPanelComponent(),
             new StoryQuestPanelComponent(backGlow),
+            new SideStoryQuestPanelComponent_Vive8zo(),
             new ElementsStockPanelComponent(),
         };
         return new("Wishes", Place.TopRow(142, 284)) { new ScrollView { Horizontal = true, Vertical = false }, row };

@@ -1,6 +1,7 @@
 using Solvira.UI;
 using Solvira.UI.Animation;
 using Tavrel.Game.Services;
+using Tavrel.Game.UI.Orders;
 
 namespace Tavrel.Game.UI.Stock;
 
@@ -31,7 +32,7 @@ public interface IElementsStockComponent
 }
 
 /// <inheritdoc cref="IElementsStockComponent"/>
-public sealed class ElementsStockComponent : Component, IElementsStockComponent
+public sealed class ElementsStockComponent : Component, IElementsStockComponent, IWish
 {
     private const float Size = 150;
 
@@ -41,6 +42,8 @@ public sealed class ElementsStockComponent : Component, IElementsStockComponent
     private ElementConfig? _currentElement;
 
     public ElementsStockComponent() => _count = Kit.Badge(_stockSizeTxt);
+
+    WishRank IWish.Rank => WishRank.Gift;
 
     private static IElementsStockService Stock => DiContainerGame.Get<IElementsStockService>()!;
 
@@ -88,8 +91,6 @@ public sealed class ElementsStockComponent : Component, IElementsStockComponent
 
     internal void Refresh()
     {
-        // Whoever has something to take should see it first.
-        Node.MoveToBack();
         if (!SetupElement())
             Hide();
     }

@@ -1,0 +1,51 @@
+namespace Tavrel.Game.UI.Orders;
+
+/// <summary>What stands in the strip above the board, from front to end.</summary>
+internal enum WishRank
+{
+    Gift,
+    QuestList,
+    ReadyQuest,
+    ReadyOrder,
+    OpenQuest,
+    Sale,
+    OpenOrder,
+}
+
+/// <summary>Something in the strip above the board.</summary>
+internal interface IWish
+{
+    WishRank Rank { get; }
+
+    /// <summary>Its place among others of its rank; those that say the same keep the order in which they stand.</summary>
+    int Turn => 0;
+}
+
+/// <summary>
+/// What waits for the player and what others want from the board, side by side. Whatever can be taken or handed over comes
+/// to the front, the story before the neighbours.
+/// </summary>
+public sealed class WishStrip : Component
+{
+    private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
+
+    protected override void Started()
+    {
+        _heard.AddBoardChanges(Changed);
+        _heard.Add<LoadedGameMessage>(_ => Changed());
+        _heard.Add<NpcOrderUpdatedMessage>(_ => Changed());
+    }
+
+    protected override void Destroyed() => _heard.Clear();
+
+    private void Changed() => Arrange().Forget();
+
+    private async Task Arrange()
+    {
+        // By then everybody has looked at the board, and who has gone is gone.
+        await Wait.EndOfFrame(Lifetime);
+        Node[] cards = [.. Node.Children.Select(static card => (Card: card, Wish: card.Get<IWish>())).OrderBy(static card => card.Wish?.Rank).ThenBy(static card => card.Wish?.Turn).Select(static card => card.Card)];
+        for (int i = 0; i < cards.Length; i++)
+            cards[i].SiblingIndex = i;
+    }
+}
