@@ -14,17 +14,17 @@ public sealed partial class Node
     /// that a component which listens to its neighbours should do so in <see cref="Component.OnEnabled"/>: a template
     /// that was never shown has not got there.
     /// </summary>
-    public Node Clone() => new Copier(static _ => true, static _ => true).Copy(this);
+    public Node Clone() => new Copier(static _ => true, static _ => true, false).Copy(this);
 
     /// <summary>
     /// A copy that shows the same and does nothing, to stand in for a node that goes away. It holds the pictures,
-    /// texts and masks of the node and of the children that are wanted.
+    /// texts and masks of the node and of the children that are wanted, each where it lies now.
     /// </summary>
     public Node CloneLook(Func<Node, bool> wanted) =>
-        new Copier(wanted, static component => component is Graphic or Mask or PictureMask).Copy(this);
+        new Copier(wanted, static component => component is Graphic or Mask or PictureMask, true).Copy(this);
 
     /// <summary>Knows the copy of everything that was copied already.</summary>
-    private sealed class Copier(Func<Node, bool> wantsChild, Func<Component, bool> wantsComponent)
+    private sealed class Copier(Func<Node, bool> wantsChild, Func<Component, bool> wantsComponent, bool keepsLayout)
     {
         private readonly Dictionary<object, object> _copies = new(ReferenceEqualityComparer.Instance);
         private readonly HashSet<object> _inside = new(ReferenceEqualityComparer.Instance);
@@ -32,7 +32,7 @@ public sealed partial class Node
         public Node Copy(Node original)
         {
             FindInside(original);
-            CopyNodes(original);
+            CopyNodes(original, original.Place);
             // Settings come last: they may point anywhere in the tree.
             foreach (Component component in _inside.OfType<Component>())
                 CopySettings(component, (Component)CopyOf(component)!);
@@ -47,9 +47,9 @@ public sealed partial class Node
                 FindInside(child);
         }
 
-        private Node CopyNodes(Node original)
+        private Node CopyNodes(Node original, Place place)
         {
-            var copy = new Node(original.Name, original.Place)
+            var copy = new Node(original.Name, place)
             {
                 Tag = original.Tag,
                 Active = original.Active,
@@ -65,9 +65,13 @@ public sealed partial class Node
             foreach (Component component in original._components.Where(_inside.Contains))
                 copy.Add((Component)CopyOf(component)!);
             foreach (Node child in original._children.Where(_inside.Contains))
-                copy.Add(CopyNodes(child));
+                copy.Add(CopyNodes(child, keepsLayout ? WhereItLies(child) : child.Place));
             return copy;
         }
+
+        /// <summary>The place that its parent's group has given it, without the group.</summary>
+        private static Place WhereItLies(Node node) =>
+            new(node.Parent!.Pivot, node.Parent.Pivot, node.Pivot, node.Transform.Translation, node.Size);
 
         /// <summary>What a setting of a copy should be: things outside of the tree stay the same.</summary>
         private object? CopyOf(object? value)

@@ -3,6 +3,7 @@ using Solvira.Core.Story;
 using Tavrel.Game;
 using Tavrel.Game.Messages;
 using Tavrel.Game.Services;
+using Tavrel.Game.UI.Orders;
 
 namespace Solvira.Game.Tests.Merge;
 
@@ -17,6 +18,15 @@ public sealed class OrderTests : BoardTest
     [InlineData("2026-01-05T12:00", "2026-01-04T12:00", false)]
     public void A_day_of_orders_begins_at_five(string last, string now, bool expected) =>
         Assert.Equal(expected, NpcOrderService.IsNextDay(DateTime.Parse(last), DateTime.Parse(now)));
+
+    [Theory]
+    [InlineData(100, 0)]
+    [InlineData(101, 1)]
+    [InlineData(300, 1)]
+    [InlineData(301, 2)]
+    [InlineData(10000, 5)]
+    [InlineData(10001, 6)]
+    public void The_pile_of_coins_grows_with_the_reward(int reward, int icon) => Assert.Equal(icon, RewardIconView.SelectIcon(reward));
 
     [Fact]
     public void An_order_is_paid_and_followed_by_another()

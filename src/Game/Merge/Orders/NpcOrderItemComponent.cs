@@ -21,7 +21,7 @@ public sealed class NpcOrderItemComponent : Component, IWish
     public static Node Build(INpcOrderItem order)
     {
         var item = new NpcOrderItemComponent(order);
-        item._reward = new("Reward") { new HorizontalGroup { Align = Align.Middle }, Kit.Amount(Sign.Coin, $"{order.Reward}") };
+        item._reward = new("Reward") { new HorizontalGroup { Align = Align.Middle }, RewardIconView.Build(order.Reward) };
         item._completedButton = Kit.Button("ServeButton", new Button(item.ClaimCompletedOrder), (LOCALIZATION_DATA_TABLE.MergeGameUI, MergeGameUIKeys.OrderClaim), Look.Calm, 76);
         item._refreshButton = Kit.Disc("RefreshButton", new Button(item.OnClickRefreshButton), Sign.Again, size: 52).At(Place.BottomRight(-8, -8, 96, 96));
         item._refreshButton.Add(new LayoutElement { Ignored = true });

@@ -44,8 +44,17 @@ public sealed class WishStrip : Component
     {
         // By then everybody has looked at the board, and who has gone is gone.
         await Wait.EndOfFrame(Lifetime);
-        Node[] cards = [.. Node.Children.Select(static card => (Card: card, Wish: card.Get<IWish>())).OrderBy(static card => card.Wish?.Rank).ThenBy(static card => card.Wish?.Turn).Select(static card => card.Card)];
-        for (int i = 0; i < cards.Length; i++)
-            cards[i].SiblingIndex = i;
+        (WishRank, int) place = default;
+        List<((WishRank, int) Place, Node Card)> cards = [];
+        foreach (Node card in Node.Children)
+        {
+            // A copy of a card that shrinks away stays beside its neighbour.
+            place = card.Get<IWish>() is { } wish ? (wish.Rank, wish.Turn) : place;
+            cards.Add((place, card));
+        }
+
+        int index = 0;
+        foreach ((_, Node card) in cards.OrderBy(static card => card.Place))
+            card.SiblingIndex = index++;
     }
 }
