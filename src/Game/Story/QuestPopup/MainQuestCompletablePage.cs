@@ -43,6 +43,8 @@ public sealed class MainQuestCompletablePage(Label title) : MainQuestPage(title)
             _completeEffects);
     }
 
+    protected override bool IsTaught => true;
+
     protected override void SetPageContents(StoryQuestMainGroupStruct.ItemStruct? mainGroup)
     {
         string id = mainGroup!.QuestMainGroupId;

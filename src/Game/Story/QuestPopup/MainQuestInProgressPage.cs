@@ -32,6 +32,9 @@ public sealed class MainQuestInProgressPage(Label title) : MainQuestPage(title)
         return Page(_subGroups, _rewards.Build(), _shortcutButton);
     }
 
+    /// <summary>The first quests that are done away from the board.</summary>
+    protected override bool IsTaught => MainGroup!.QuestMainGroupId == StoryQuestMainGroupStruct.EnumToStringId[StoryQuestMainGroupStruct.ItemKey.Main0109];
+
     protected override void SetPageContents(StoryQuestMainGroupStruct.ItemStruct? mainGroup)
     {
         string id = mainGroup!.QuestMainGroupId;

@@ -1,4 +1,5 @@
 using Solvira.Core.Story.StoryStructs;
+using Solvira.Core.Tutorial;
 using Solvira.Core.UserData;
 using Solvira.Story.Tables;
 using Solvira.UI;
@@ -8,6 +9,8 @@ namespace Solvira.Home.Windows.StoryQuestPopup;
 /// <summary>One view of a group of quests. All views share the title of their sheet.</summary>
 public abstract class MainQuestPage(Label title) : Component
 {
+    private const float TutorialDelay = .5f;
+
     private readonly Label _description = new();
 
     public StoryQuestMainGroupStruct.ItemStruct? MainGroup { get; private set; }
@@ -20,6 +23,15 @@ public abstract class MainQuestPage(Label title) : Component
 
     internal abstract Node Build();
 
+    /// <summary>Whether the page may have to be explained to the player.</summary>
+    protected virtual bool IsTaught => false;
+
+    protected override void OnEnabled()
+    {
+        if (MainGroup != null && IsTaught)
+            Run(Teach);
+    }
+
     protected abstract void SetPageContents(StoryQuestMainGroupStruct.ItemStruct? mainGroup);
 
     protected void SetTexts(string titleText, string descriptionText) => (title.Text, _description.Text) = (titleText, descriptionText);
@@ -28,7 +40,15 @@ public abstract class MainQuestPage(Label title) : Component
     {
         Node page = Kit.Column(Gap.M, [Kit.Text(_description, color: Theme.Quiet), .. parts]);
         page.Add(this);
+        // The first group of quests brings it up.
+        page.Active = false;
         return page;
+    }
+
+    private async Task Teach(CancellationToken hidden)
+    {
+        await Wait.Seconds(TutorialDelay, hidden);
+        await DiContainer.Get<ITutorialManager>()!.StartQuestTutorial(MainGroup);
     }
 
     protected static string Text(string key) => LanguageSettingHelper.CheckAndReplaceFirstPerson(

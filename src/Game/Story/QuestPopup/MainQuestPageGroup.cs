@@ -35,9 +35,9 @@ public sealed class MainQuestPageGroup : Component
         MainQuestPage page = mainGroup == null ? _emptyPage
             : StoryQuestManager.IsQuestMainGroupCompletedAllSubGroupQuestsInRun(mainGroup) ? _complatablePage
             : _progressPage;
+        page.SetPage(mainGroup);
         foreach (MainQuestPage other in (MainQuestPage[])[_progressPage, _complatablePage, _emptyPage])
             other.Node.Active = other == page;
-        page.SetPage(mainGroup);
     }
 
     public List<RewardItemConfig> GetRewardConfigs() => _complatablePage.GetRewardConfigs();
