@@ -61,12 +61,10 @@ public sealed class PlayedGame : IDisposable
     /// <summary>Says yes to what the title asks, if it does. Always false, so that one can wait with it.</summary>
     public bool Answer()
     {
-        if (Array.Find(["GuestLogin", "ConfirmButton"], CanTap) is { } button)
+        if (Array.Find(["GuestLogin", "ConfirmButton"], Rig.CanTap) is { } button)
             Rig.Tap(button);
         return false;
     }
-
-    public bool CanTap(string name) => Rig.Stage.Root.GetAll<Button>().Any(button => button.Node.Name == name && button.IsActive && Rig.Stage.Pointers.NodeAt(button.Node.WorldCenter)?.IsBelow(button.Node) == true);
 
     public void Dispose()
     {

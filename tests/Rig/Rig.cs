@@ -117,6 +117,9 @@ public sealed class Rig : IDisposable
             ?? throw new InvalidOperationException($"There is no '{path}'. These can be tapped: {string.Join(", ", Tappable())}");
     }
 
+    /// <summary>Whether a button of this name is in sight.</summary>
+    public bool CanTap(string name) => Stage.Root.GetAll<Button>().Exists(button => button.Node.Name == name && button.IsActive && IsReachable(button.Node));
+
     /// <summary>Taps a node, scrolling to it first where a player would.</summary>
     public void Tap(string path)
     {

@@ -37,8 +37,6 @@ public sealed class TutorialWindow : WindowBase, ITemplate
             .On(Surfaces.Card(40), new Padding(Gap.M, Gap.M, Gap.L, Gap.M))
             .At(Place.Bottom(0, 1000, 0));
         window._messagePanel.Add(new ContentFitter());
-        foreach (Graphic part in window._messagePanel.GetAll<Graphic>())
-            part.TakesTouches = false;
         window._pointers = new("Pointers");
         window._screenTouch = new("ScreenTouchButton") { new Button(() => window.OnTargetClicked?.Invoke()) };
         Node dim = new("Dim") { window._dim, new TapBeside(() => window.OnTargetClicked?.Invoke()) };

@@ -44,10 +44,10 @@ public sealed class BubbleTests : BoardTest
     {
         Clear();
         IFieldElement bubble = Blow();
-        Player.Diamond.Value = 5;
+        int diamonds = Player.Diamond.Value;
         IElementService elements = DiContainerGame.Get<IElementService>()!;
         Rig.InFrame(() => elements.TryBubbleUnlock(bubble));
-        Assert.Equal((false, 0), (bubble.InfoParameters.IsBubbled, Player.Diamond.Value));
+        Assert.Equal((false, diamonds - 5), (bubble.InfoParameters.IsBubbled, Player.Diamond.Value));
         Rig.Advance(61);
         Assert.Contains(bubble, Board.FieldElements.Values);
         // A popup that comes too late says so.

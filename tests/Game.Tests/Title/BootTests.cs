@@ -12,10 +12,10 @@ public sealed class BootTests
     public void A_new_player_chooses_once_and_the_next_start_asks_nothing()
     {
         using var game = new PlayedGame();
-        game.Rig.Until(() => game.CanTap("GuestLogin"));
+        game.Rig.Until(() => game.Rig.CanTap("GuestLogin"));
         game.Rig.Picture("title").Dispose();
         game.Rig.Tap("GuestLogin");
-        game.Rig.Until(() => game.CanTap("ConfirmButton"));
+        game.Rig.Until(() => game.Rig.CanTap("ConfirmButton"));
         game.Rig.Advance(.5);
         game.Rig.Picture("title-download").Dispose();
         game.Rig.Tap("ConfirmButton");
@@ -25,7 +25,7 @@ public sealed class BootTests
         string? player = DiContainer.Get<IAuthManager>()!.GetUserId();
 
         game.Restart();
-        game.Rig.Until(() => game.IsAtHome || game.CanTap("GuestLogin") || game.CanTap("ConfirmButton"));
+        game.Rig.Until(() => game.IsAtHome || game.Rig.CanTap("GuestLogin") || game.Rig.CanTap("ConfirmButton"));
         Assert.True(game.IsAtHome);
         Assert.Equal(player, DiContainer.Get<IAuthManager>()!.GetUserId());
     }
@@ -44,7 +44,7 @@ public sealed class BootTests
         game.Rig.InFrame(() => resources.AddCoin(1000)); // belongs to nobody
         game.Rig.InFrame(SceneLoader.LoadTitleScene);
         Assert.Null(auth.GetUserId());
-        game.Rig.Until(() => game.CanTap("GuestLogin"));
+        game.Rig.Until(() => game.Rig.CanTap("GuestLogin"));
         game.Arrive();
         game.Rig.Until(() => resources.Coin.Value == coins + 70);
         Assert.Equal(player, auth.GetUserId());
@@ -79,7 +79,7 @@ public sealed class BootTests
         using var game = new PlayedGame(version);
         if (banned)
             DiContainer.Get<IMessageBus>()!.AddListener<AuthSignInEvent>(message => message.LoginBan = true);
-        game.Rig.Until(() => game.CanTap("CloseButton") || game.Answer());
+        game.Rig.Until(() => game.Rig.CanTap("CloseButton") || game.Answer());
         Assert.Equal(LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, answer), game.Question);
         game.Rig.Advance(.5);
         game.Rig.Tap("CloseButton");
@@ -102,7 +102,7 @@ public sealed class BootTests
         int taps = 0;
         game.Rig.Until(() =>
         {
-            if (!game.CanTap("CloseButton"))
+            if (!game.Rig.CanTap("CloseButton"))
                 return game.IsAtHome || game.Answer();
             Assert.Equal(LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, "server_network_error"), game.Question);
             game.BringServerBack();
