@@ -43,7 +43,7 @@ internal sealed class BoardHand(Rig rig)
         if (OpenRegion() || TakeFromStock())
             return true;
         List<ElementConfig> wanted = Wanted;
-        ElementConfig? missing = wanted.Find(static element => Board.FindFirstUnblockedElement(element) == null);
+        ElementConfig? missing = wanted.Find(static element => !Board.FieldElements.Values.Any(lying => lying.ConfigParameters.ElementConfig == element && IsFree(lying) && !lying.InfoParameters.IsBlocked));
         if (missing == null)
             return false;
         if (!MergeTowards(missing, wanted) && !Tap(missing) && !MakeRoom(wanted))

@@ -19,7 +19,9 @@ namespace Solvira.Game.Tests.Story;
 public sealed class FirstEveningTests : StoryTest
 {
     /// <summary>What leads on, wherever it stands. The first that can be pressed is.</summary>
-    private static readonly string[] WaysOn = ["SendButton", "FemaleItem", "ConfirmButton", "LevelUpButton", "CompleteButton", "HandInButton", "ShortcutButton", "SkipButton", "QuestButton"];
+    private static readonly string[] WaysOn = ["SendButton", "FemaleItem", "ConfirmButton", "LevelUpButton", "CompleteButton", "HandInButton", "ShortcutButton", "SkipButton", "QuestButton", "CloseButton"];
+
+    private const string SecondChapter = "main_02_01";
 
     private static readonly Vector2 Somewhere = new(540, 700);
 
@@ -30,9 +32,8 @@ public sealed class FirstEveningTests : StoryTest
 
     private static string Group => Get<IStoryQuestManager>().GetAvailableQuestMainGroup()?.QuestMainGroupId ?? "";
 
-    [Theory]
-    [InlineData("main_01_09")]
-    public void The_road_has_no_gap_up_to(string group)
+    [Fact]
+    public void The_first_chapter_has_no_gap()
     {
         Bus.AddListener<TutorialStepChangedMessage>(step => _lesson = TutorialConfigs.Find(TutorialQuestMapping.FromString(step.TutorialId))!.Steps[step.CurrentStepIndex]);
         Bus.AddListener<StoryEndedEvent>(scene => _scenes.Add(scene.StoryId));
@@ -40,18 +41,20 @@ public sealed class FirstEveningTests : StoryTest
         Rig.Do(() => Rig.Stage.Scenes.Open(new Node("Title")));
         Rig.InFrame(() => SceneLoader.LoadScene(SceneType.Home));
         var hand = new BoardHand(Rig);
-        for (int steps = 0; Group != group || Get<IStoryManager>().GetAvailableStory() != null; steps++)
+        for (int steps = 0; Group != SecondChapter || Get<IStoryManager>().GetAvailableStory() != null; steps++)
         {
             Assert.True(steps < 40000, $"The player is stuck at {Group}. Scenes: {string.Join(" ", _scenes)}. Quests: {string.Join(" ", _quests)}.");
             Rig.Advance(.5);
-            if (LoadingManager.IsSubLoadingShowing || SceneLoader.IsLoading || FollowTutorial() || TalkAndGive() || PressOn())
+            Rig.Until(static () => !LoadingManager.IsSubLoadingShowing && !SceneLoader.IsLoading);
+            if (FollowTutorial() || TalkAndGive() || PressOn())
                 continue;
             if (SceneLoader.GetCurrentSceneType() == SceneType.MergeGame && DiContainerGame.Get<FieldLogicModel>()!.CellComponents.Count > 0)
                 hand.Act();
         }
 
-        IEnumerable<string> quests = StoryQuestStruct.Map.Keys.TakeWhile(id => !id.StartsWith(group, StringComparison.Ordinal));
-        Assert.Equal(quests.Where(static id => id != "none").Order(), _quests.Order());
+        IEnumerable<string> quests = StoryQuestStruct.Map.Keys.TakeWhile(static id => !id.StartsWith(SecondChapter, StringComparison.Ordinal));
+        Assert.Empty(quests.Where(static id => id != "none").Except(_quests));
+        Assert.Distinct(_quests);
     }
 
     /// <summary>Chats and presents are not on this road, nor are scenes that are still to be written.</summary>
@@ -113,7 +116,7 @@ public sealed class FirstEveningTests : StoryTest
         if (way == "SkipButton" && !Progress.IsStoryCompletedInRun("story_01_002") && Progress.IsStoryCompletedInRun("story_01_001"))
             Rig.Tap(Somewhere);
         else if (way != null)
-            Rig.Tap(way);
+            Rig.Tap(Rig.Find(way).WorldCenter); // What comes up in between takes the tap, as it would from a player.
         return way != null;
     }
 }

@@ -1,3 +1,4 @@
+using Solvira.Core.Messages.Story;
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
 using Solvira.Story.Tables;
@@ -43,6 +44,7 @@ public sealed class MergeQuestService : IMergeQuestService, IInitializable, IDis
                 SetCurrentQuest();
         });
         _heard.Add<UserStoryProgressLoadedMessage>(_ => SetCurrentQuest());
+        _heard.Add<StoryEndedEvent>(_ => SetCurrentQuest());
         SetCurrentQuest();
     }
 

@@ -84,6 +84,8 @@ public sealed class GameRoot : DiRoot
         await Wait.Frame(cancellation: Lifetime);
         foreach (AddressablesPreloader preloader in Node.GetAll<AddressablesPreloader>())
             await preloader.Load();
+        // The scene of the story that led here may still be on its way to the server, and the board serves the quests after it.
+        await Wait.Until(static () => !LoadingManager.IsSubLoadingShowing, Lifetime);
         if (!IsAlive)
             return;
         _heard.Add<AuthSignInEvent>(_ => FireGameStartMessage());
