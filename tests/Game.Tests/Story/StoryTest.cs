@@ -52,7 +52,7 @@ public abstract class StoryTest : IDisposable
     {
         // Work and windows that are on their way would go on in the next test.
         Rig.Advance(1);
-        Rig.Until(() => !LoadingManager.IsSubLoadingShowing, 30);
+        Rig.Until(() => !LoadingManager.IsSubLoadingShowing && !SceneLoader.IsLoading, 30);
         Rig.Dispose();
         DiContainer.Clear();
         AddressablesUtil.Connect(_folder, null);
