@@ -115,7 +115,9 @@ public sealed class PlatformTests : IDisposable
         }
 
         Log.Info("Too late");
-        Assert.Matches(@"^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d\.\d{3} Warning Message 19$", File.ReadAllLines(path).Last(line => line.Contains("Message")));
+        // What others log meanwhile may have rolled it once more.
+        string[] lines = [.. File.ReadAllLines(path + ".old"), .. File.ReadAllLines(path)];
+        Assert.Matches(@"^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d\.\d{3} Warning Message 19$", lines.Last(static line => line.Contains("Message")));
         Assert.InRange(new FileInfo(path + ".old").Length, 400, 600);
     }
 
