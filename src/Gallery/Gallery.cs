@@ -36,8 +36,7 @@ public sealed partial class Gallery : Component
     public void Show(string? name)
     {
         Page? page = name == null ? null : Find(name);
-        foreach (Node old in _page.Children.ToArray())
-            old.DestroyNow();
+        _page.DestroyChildren();
         if (page != null)
             _page.Add(page.Build());
         _title.Text = page?.Name ?? "Gallery";

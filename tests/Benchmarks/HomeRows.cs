@@ -21,7 +21,7 @@ internal static class HomeRows
 
     private static (double Time, long Bytes) Stay()
     {
-        using var game = new RunningGame(Workshop.OfProject(Environment.CurrentDirectory)!.Make);
+        using var game = new RunningGame(Workshop.OfProject(Environment.CurrentDirectory));
         // Somebody who has an errand to do before the story goes on.
         StoryPoint point = StoryPoint.Before("story_01_003") with { Quests = [] };
         game.Stage.Scheduler.Post(() =>

@@ -3,6 +3,7 @@ using Solvira.Core.UserData;
 using Solvira.Core.Utils;
 using Solvira.Net;
 using Solvira.Server;
+using Solvira.Studio;
 
 namespace Solvira.Benchmarks;
 
@@ -14,10 +15,12 @@ internal sealed class RunningGame : IDisposable
     private readonly GameServer _server;
     private readonly Window _window;
 
-    /// <param name="makeBundle">Makes content that the project has not built yet. Without it, the game does without.</param>
-    public RunningGame(Func<string, Bundle>? makeBundle = null)
+    /// <param name="workshop">Makes content that the project has not built yet. Without it, the game does without.</param>
+    public RunningGame(Workshop? workshop = null)
     {
-        _server = GameServer.Start(new(Path.Combine(_folder, "server")) { Clock = _clock, ContentFolder = Path.GetFullPath("build/content"), MakeBundle = makeBundle }).Result;
+        // With the first bundles comes the catalogue, and nothing can be asked for without it.
+        workshop?.Make(workshop.BundlesOf(["title"]));
+        _server = GameServer.Start(new(Path.Combine(_folder, "server")) { Clock = _clock, ContentFolder = Path.GetFullPath("build/content"), MakeBundle = workshop == null ? null : workshop.Make }).Result;
         Stage = new Stage(_clock);
         _window = FrameRows.Open(Stage);
         ApiSettings.Current = new(_server.Address, "device", "1.4.0", Path.Combine(_folder, "client"));

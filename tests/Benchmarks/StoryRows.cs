@@ -36,7 +36,7 @@ internal static class StoryRows
 
     private static (double Opening, double Megabytes) Play()
     {
-        using var game = new RunningGame(Workshop.OfProject(Environment.CurrentDirectory)!.Make);
+        using var game = new RunningGame(Workshop.OfProject(Environment.CurrentDirectory));
         // Sound has begun with the title.
         game.Stage.Scheduler.Post(static () => AudioManager.Instance!.PlaySfxSound(SfxSoundType.ButtonClick));
         game.Play(1);

@@ -165,6 +165,13 @@ public sealed partial class Node : IEnumerable<Node>
         End();
     }
 
+    /// <summary>Destroys everything below it at once, so that something else can take its place.</summary>
+    public void DestroyChildren()
+    {
+        foreach (Node child in _children.ToArray())
+            child.DestroyNow();
+    }
+
     /// <summary>The first component of a kind on this node.</summary>
     public T? Get<T>() where T : class
     {

@@ -48,8 +48,7 @@ public sealed class Scenes
     public void CloseAll()
     {
         CloseScenes();
-        foreach (Node kept in _kept.Children.ToArray())
-            kept.DestroyNow();
+        _kept.DestroyChildren();
     }
 
     /// <summary>Makes a node survive when scenes are replaced.</summary>

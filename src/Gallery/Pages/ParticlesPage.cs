@@ -63,8 +63,7 @@ internal static class ParticlesPage
 
         public void Show(int index)
         {
-            foreach (Node child in Node.Children.ToArray())
-                child.DestroyNow();
+            Node.DestroyChildren();
             (_, Func<Particles> make, Func<Node> place) = Effects[index];
             Node.Add(place());
             Particles = make();

@@ -194,8 +194,7 @@ internal static class TextPage
 
         private void Strike(Label label)
         {
-            foreach (Node old in Node.Children.ToArray())
-                old.DestroyNow();
+            Node.DestroyChildren();
             foreach (TextLink link in label.Links)
             {
                 // One bar for every line that the passage touches.

@@ -54,7 +54,7 @@ public sealed partial class HomeUIController
         switch (Quests.GetQuestType(quest))
         {
             case StoryQuestTypeStruct.ItemKey.TutorialGameMerge or StoryQuestTypeStruct.ItemKey.GameMerge:
-                Load(SceneType.MergeGame);
+                SceneLoader.LoadScene(SceneType.MergeGame);
                 break;
             case StoryQuestTypeStruct.ItemKey.CharacterChat:
                 GoToChat(quest);

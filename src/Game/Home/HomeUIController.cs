@@ -106,7 +106,7 @@ public sealed partial class HomeUIController : Component
             return;
         Analytics.LogEvent("home_start_merge_game");
         PlayClick();
-        Load(SceneType.MergeGame);
+        SceneLoader.LoadScene(SceneType.MergeGame);
     }
 
     public void OnSettingsClick() => OpenFromButton<SettingsPopupPresenter>("home_open_settings_popup_window", null, true);
@@ -127,7 +127,7 @@ public sealed partial class HomeUIController : Component
         if (!IsContentInteractable)
             return;
         PlayClick();
-        Load(SceneType.Memories);
+        SceneLoader.LoadScene(SceneType.Memories);
     }
 
     public void OnStoreClick()
@@ -135,7 +135,7 @@ public sealed partial class HomeUIController : Component
         if (!IsContentInteractable)
             return;
         PlayClick();
-        Load(SceneType.Store);
+        SceneLoader.LoadScene(SceneType.Store);
     }
 
     public void OnSwitchClick()
@@ -193,14 +193,6 @@ public sealed partial class HomeUIController : Component
     }
 
     private static void TellAwaited() => WindowUtils.OpenMessagePopupWindowWithKey(HomeUIKeys.StillToCome, LOCALIZATION_DATA_TABLE.HomeUI).Forget();
-
-    internal static void Load(SceneType scene, params object[] args)
-    {
-        if (PrefabUtils.Knows(scene.ToString()))
-            SceneLoader.LoadScene(scene, args);
-        else
-            TellAwaited();
-    }
 
     private void OpenFromButton<TPresenter>(string report, IWindowArgs? args, bool closePrevious) where TPresenter : IWindowPresenter, new()
     {

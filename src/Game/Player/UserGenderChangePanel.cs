@@ -88,8 +88,7 @@ public sealed class UserGenderChangePanelWindow : WindowBase, ITemplate
 
     public void ClearAllItems()
     {
-        foreach (Node item in _items.Children.ToArray())
-            item.DestroyNow();
+        _items.DestroyChildren();
     }
 
     public void AddGenderItem(bool isFemale, bool isLocked)

@@ -17,9 +17,9 @@ public sealed class EnergyStoreModel : WindowModel;
 /// <summary>Where players get more energy: for diamonds, for an advert, and at breakfast and supper for nothing.</summary>
 public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, EnergyStoreModel>
 {
-    private const int ENERGY_IF_PAID_BY_DIAMONDS = 100;
-    private const int DIAMOND_PRICE_TO_BUY_ENERGY = 20;
-    private const int ENERGY_IF_WATCH_ADS = 20;
+    internal const int ENERGY_IF_PAID_BY_DIAMONDS = 100;
+    internal const int DIAMOND_PRICE_TO_BUY_ENERGY = 20;
+    internal const int ENERGY_IF_WATCH_ADS = 20;
     private const int DAILY_ENERGY_REWARD = 100;
     private const int DailyEnergyWithAd = 200;
     private const int DAILY_ENERGY_MORNING_START = 7;

@@ -51,8 +51,8 @@ public sealed class EnergyStoreWindow : WindowBase, ITemplate
             (LOCALIZATION_DATA_TABLE.StoreUI, StoreUIKeys.EnergyStoreTitle),
             window.CloseButton,
             window.Meal(),
-            Offer(window.EnergyIconPayDiamonds, "+100", Kit.Price("PayDiamondsButton", new Button(() => window.Tap(window.PayDiamondsAction)), Sign.Diamond, "20", Look.Calm, 100)),
-            Offer(window.EnergyIconWatchAds, "+20", window._watchAds.Button)));
+            Offer(window.EnergyIconPayDiamonds, $"+{EnergyStorePresenter.ENERGY_IF_PAID_BY_DIAMONDS}", Kit.Price("PayDiamondsButton", new Button(() => window.Tap(window.PayDiamondsAction)), Sign.Diamond, $"{EnergyStorePresenter.DIAMOND_PRICE_TO_BUY_ENERGY}", Look.Calm, 100)),
+            Offer(window.EnergyIconWatchAds, $"+{EnergyStorePresenter.ENERGY_IF_WATCH_ADS}", window._watchAds.Button)));
     }
 
     /// <summary>Counts the seconds until the next advert may be watched.</summary>

@@ -30,8 +30,7 @@ internal sealed class QuestRewards
 
     public void Fill(StoryQuestMainGroupStruct.ItemStruct mainGroup)
     {
-        foreach (Node old in _slots.Children.ToArray())
-            old.DestroyNow();
+        _slots.DestroyChildren();
         StoryQuestMainGroupRewardItemSet set = DiContainer.Get<IStoryQuestManager>()!.GetQuestMainGroupRewardItemSet(mainGroup);
         if (!StoryQuestMainGroupRewardStruct.Map.ContainsKey(mainGroup.QuestMainGroupId))
             Log.Error("Quest main group reward not found. mainGroupId: " + mainGroup.QuestMainGroupId);

@@ -62,7 +62,6 @@ public sealed class TitleBackgroundImageController : Component
 
     private void ClearLogoImages()
     {
-        foreach (Node logo in Node.Children.ToArray())
-            logo.DestroyNow();
+        Node.DestroyChildren();
     }
 }

@@ -28,14 +28,14 @@ public sealed class UserResourceService : IUserResourceService, IInitializable, 
     {
         MessageBus.AddListener<AuthSignInEvent>(OnSignIn);
         MessageBus.AddListener<AuthSignOutEvent>(OnSignOut);
-        Posts.OutOfStep += FetchQuietly;
+        Posts.OutOfStep += OnOutOfStep;
     }
 
     public void Dispose()
     {
         MessageBus.RemoveListener<AuthSignInEvent>(OnSignIn);
         MessageBus.RemoveListener<AuthSignOutEvent>(OnSignOut);
-        Posts.OutOfStep -= FetchQuietly;
+        Posts.OutOfStep -= OnOutOfStep;
     }
 
     public async Task FetchUserResources()
@@ -80,7 +80,8 @@ public sealed class UserResourceService : IUserResourceService, IInitializable, 
         ClaimLevelUpResponse? answer = await Posts.Fetch(ApiRepository.ClaimUserLevelUp);
         if (answer?.status != "success")
             return false;
-        await FetchUserResources();
+        // The level is the player's already; what it pays must not depend on hearing of it.
+        await FetchQuietly();
         return true;
     }
 
@@ -93,12 +94,14 @@ public sealed class UserResourceService : IUserResourceService, IInitializable, 
         return local;
     }
 
-    private void OnSignIn(AuthSignInEvent message) => FetchQuietly();
+    private void OnOutOfStep() => FetchQuietly().Forget();
+
+    private void OnSignIn(AuthSignInEvent message) => FetchQuietly().Forget();
 
     /// <summary>Until the next player's numbers are there, nothing that changes may be written down as theirs.</summary>
     private void OnSignOut(AuthSignOutEvent message) => SaveService.UnsubscribeSaveServices();
 
-    private async void FetchQuietly()
+    private async Task FetchQuietly()
     {
         try
         {

@@ -32,6 +32,24 @@ public sealed class UserInfoTests : HomeTest
     }
 
     [Fact]
+    public void A_level_that_the_server_did_not_hear_of_can_be_claimed_again()
+    {
+        Rig.InFrame(() => Player.Experience.Value = 130);
+        Open();
+        StopServer();
+        Rig.Tap("LevelUpButton");
+        Rig.Until(() => Windows.IsWindowOpened<MessagePopupPresenter>(), 60);
+        ExpectSilence();
+        Rig.Advance(.5);
+        RestartServer();
+        Rig.Tap("CloseButton");
+        Rig.Advance(.5);
+        Rig.Tap("LevelUpButton");
+        Rig.Until(() => Player.Level.Value == 2);
+        Rig.Advance(4);
+    }
+
+    [Fact]
     public void Another_name_is_asked_for_saved_and_shown()
     {
         Open();

@@ -110,7 +110,7 @@ public sealed partial class CharacterCanvas : View
         Logger.Log("On Store Button Clicked.");
         AudioManager.Instance?.PlaySfxSound(SfxSoundType.ButtonClick);
         if (_pages.Values.OfType<PageOfSelectCharacterSkin>().FirstOrDefault() is { } skins)
-            HomeUIController.Load(SceneLoader.GetSkinStoreSceneType(skins.GetSelectedSkinEventStoryType()));
+            SceneLoader.LoadScene(SceneLoader.GetSkinStoreSceneType(skins.GetSelectedSkinEventStoryType()));
         RevertPage();
     }
 

@@ -43,8 +43,7 @@ public sealed class CharacterCarouselComponent(Node characterList) : Component
 
     protected override void OnDisabled()
     {
-        foreach (Node child in characterList.Children.ToArray())
-            child.DestroyNow();
+        characterList.DestroyChildren();
         _presenters.Clear();
     }
 

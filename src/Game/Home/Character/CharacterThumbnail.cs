@@ -133,7 +133,7 @@ public sealed class CharacterThumbnailPresenter : Presenter<CharacterThumbnailVi
     {
         if (!View.IsLockedByStory)
         {
-            HomeUIController.Load(SceneType.Store, CharacterTab);
+            SceneLoader.LoadScene(SceneType.Store, CharacterTab);
             return;
         }
 

@@ -56,7 +56,7 @@ public sealed class GiftBatchSleighComponent : Component
 
         _isCompleted = false;
         RefreshView();
-        HomeUIController.Load(SceneType.Memories);
+        SceneLoader.LoadScene(SceneType.Memories);
     }
 
     protected override void Created()

@@ -44,7 +44,7 @@ public sealed class GiftProgressBarComponent : Component
         }
 
         _pill.Node.Active = _pill.Glows = false;
-        HomeUIController.Load(SceneType.Memories);
+        SceneLoader.LoadScene(SceneType.Memories);
     }
 
     protected override void Created()

@@ -119,7 +119,7 @@ public sealed class PageOfSelectBackground : CharacterOwnerPage
         if (!DiContainer.Get<IEventStoryManager>()!.IsEventStoryRequiredProgressSatisfied(type))
             return UnlockHint.Text(HomeUIKeys.StoryProgressNotEnoughMessage);
         AudioManager.Instance?.PlaySfxSound(SfxSoundType.ButtonClick);
-        HomeUIController.Load(SceneLoader.GetSkinStoreSceneType(type));
+        SceneLoader.LoadScene(SceneLoader.GetSkinStoreSceneType(type));
         return "";
     }
 

@@ -100,8 +100,7 @@ public sealed class InventoryWindow : WindowBase, ITemplate
 
     internal void Clear()
     {
-        foreach (Node cell in _itemsGrid.Children.ToArray())
-            cell.DestroyNow();
+        _itemsGrid.DestroyChildren();
     }
 
     internal void AddItem(ElementConfig element, Action taken, Action asked)

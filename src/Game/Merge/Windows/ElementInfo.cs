@@ -149,8 +149,7 @@ internal sealed class ElementInfoItemsPanel(Action<ElementConfig> clicked)
 
     public void Setup(string title, IEnumerable<ShownElement> elements)
     {
-        foreach (Node item in _itemsGrid.Children.ToArray())
-            item.DestroyNow();
+        _itemsGrid.DestroyChildren();
         _panelTitle.Text = title;
         _panelTitle.Node.Active = title != "";
         foreach (ShownElement element in elements)

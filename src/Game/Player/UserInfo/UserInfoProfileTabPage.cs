@@ -64,8 +64,7 @@ public sealed class UserInfoProfileTabPage
     /// <summary>Shows what a new level brings: one amount of each currency, the last in the list, and then all things for the board.</summary>
     public void SetRewards(IReadOnlyList<RewardItemConfig> rewards)
     {
-        foreach (Node old in _rewardRow.Children.ToArray())
-            old.DestroyNow();
+        _rewardRow.DestroyChildren();
         IEnumerable<RewardItemConfig> currencies = Currencies.Select(type => rewards.LastOrDefault(reward => reward.RewardType == type)).OfType<RewardItemConfig>();
         foreach (RewardItemConfig reward in currencies.Where(static reward => reward.Amount > 0).Concat(rewards.Where(static reward => reward.RewardType == RewardType.ElementReward)))
             _rewardRow.Add(UserInfoLevelUpReward.Build(reward));

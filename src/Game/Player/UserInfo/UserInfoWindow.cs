@@ -22,6 +22,8 @@ public sealed class UserInfoPresenter : WindowPresenter<UserInfoWindow, UserInfo
 
     private static UserResourceModel Resources => DiContainer.Get<UserResourceModel>()!;
 
+    private static IUserResourceSaveService Saves => DiContainer.Get<IUserResourceSaveService>()!;
+
     private static IUserProfileService Profile => DiContainer.Get<IUserProfileService>()!;
 
     private UserInfoProfileTabPage ProfilePage => View.ProfilePage;
@@ -100,9 +102,7 @@ public sealed class UserInfoPresenter : WindowPresenter<UserInfoWindow, UserInfo
     private async Task OnLevelUpButtonClicked()
     {
         List<UserInfoLevelUpReward> rewards = ProfilePage.GetRewardItems();
-        IUserResourceSaveService saves = DiContainer.Get<IUserResourceSaveService>()!;
-        await saves.SaveEnergyImmediately();
-        if (!await DiContainer.Get<IUserResourceService>()!.ClaimLevelUp())
+        if (!await ClaimLevelUp())
         {
             if (IsValid)
                 ProfilePage.SetnExp(Resources.Experience.Value, Resources.ExpRequired.Value);
@@ -122,7 +122,21 @@ public sealed class UserInfoPresenter : WindowPresenter<UserInfoWindow, UserInfo
                 LetFly(reward);
         }
 
-        await saves.SaveEnergyImmediately();
+        await Saves.SaveEnergyImmediately();
+    }
+
+    private static async Task<bool> ClaimLevelUp()
+    {
+        try
+        {
+            await Saves.SaveEnergyImmediately();
+            return await DiContainer.Get<IUserResourceService>()!.ClaimLevelUp();
+        }
+        catch (HttpRequestException)
+        {
+            await DiContainer.Get<IWindowUtils>()!.OpenMessagePopupWindowWithKey(HomeUIKeys.ServerNetworkError, LOCALIZATION_DATA_TABLE.HomeUI);
+            return false;
+        }
     }
 
     private static void LetFly(UserInfoLevelUpReward reward) => DiContainer.Get<IEffectsFactory>()!.CreateEffect<RewardEffect>(

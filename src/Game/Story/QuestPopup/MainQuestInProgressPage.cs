@@ -58,8 +58,7 @@ public sealed class MainQuestInProgressPage(Label title) : MainQuestPage(title)
 
     private void AddSubGroupItems(StoryQuestMainGroupStruct.ItemStruct mainGroup)
     {
-        foreach (Node old in _subGroups.Children.ToArray())
-            old.DestroyNow();
+        _subGroups.DestroyChildren();
         foreach (StoryQuestSubGroupStruct.ItemStruct subGroup in StoryQuestManager.GetQuestSubGroups(mainGroup) ?? [])
         {
             var item = new MainQuestPageSubGroupItem();

@@ -11,8 +11,7 @@ public sealed class BaseRewardItem(Node icon, Panel iconBackground, Label amount
     {
         Config = config;
         amountText.Text = $"{config.Amount:N0}";
-        foreach (Node old in icon.Children.ToArray())
-            old.DestroyNow();
+        icon.DestroyChildren();
         if (config.RewardType != RewardType.ElementReward)
             icon.Add(new Node(config.RewardType.ToString()) { new Icon(RewardSlot.SignOf(config.RewardType)) });
         else if (config.ElementConfig?.GetIconComponent() is { } build)
