@@ -12,13 +12,20 @@ namespace Tavrel.Game.UI.Info;
 /// <summary>What the item is.</summary>
 public sealed class ElementCommonInfo : ElementInfo
 {
+    private const float DescriptionHeight = 52;
+
     private readonly Label _nameLabel = new();
     private readonly Label _descriptionLabel = new();
 
     public override ElementActionType ActionType => ElementActionType.Common;
 
-    internal Node Build() =>
-        On(Kit.Row(Gap.S, Kit.Disc("ItemInfoButton", new Button(OpenInfo), Sign.Info, size: 76), Kit.Column(0, Kit.Text(_nameLabel, Theme.Name with { Size = 34 }), Kit.Text(_descriptionLabel, Theme.Small with { Size = 27 }, Theme.Quiet)).Wide()).Wide());
+    internal Node Build()
+    {
+        Node description = Kit.Text(_descriptionLabel, Theme.Small with { Size = 27 }, Theme.Quiet);
+        // What takes two lines is written smaller.
+        description.Add(new LayoutElement { MaxHeight = DescriptionHeight });
+        return On(Kit.Row(Gap.S, Kit.Disc("ItemInfoButton", new Button(OpenInfo), Sign.Info, size: 76), Kit.Column(0, Kit.Text(_nameLabel, Theme.Name with { Size = 32 }), description).Wide()).Wide());
+    }
 
     protected override bool OnTrySetup(IFieldElement element)
     {
