@@ -102,7 +102,8 @@ public sealed class RewardTests : ServerTest
         Assert.Equal("Your friend hasn't played far enough yet.", await Claim());
         await friend.Post("/story/story-complete/story_01_010");
         Assert.Equal("success", await Claim());
-        Assert.Equal("You have collected this reward already.", await Claim());
+        await Player.Post("/user/change-language", new UserChangeLanguageRequest { language = "Korean" });
+        Assert.Equal("이미 받은 보상이에요.", await Claim());
         Assert.Equal(50, (await Player.Get<UserResourcesResponse>("/user/resources"))!.diamond);
 
         async Task<string?> Claim() => (await Player.Post<ClaimInviteRewardResponse>("/user/claim-invite-reward/" + invited.code))!.status;

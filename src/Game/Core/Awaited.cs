@@ -104,8 +104,10 @@ internal sealed class AwaitedStoryWindows : ISideStoryWindowUtils, IEventStoryWi
     public bool TryOpenEventOrQuestPopupWhenLastCompletedStoryExists() => false;
 }
 
-internal sealed class AwaitedGifts : IGiftProgressService, IGiftBatchProgressService, IGiftSendingEventService
+internal sealed class AwaitedGifts : IGiftInfoService, IGiftProgressService, IGiftBatchProgressService, IGiftSendingEventService
 {
+    public IReadOnlyList<GiftItemData> GiftItems => [];
+
     public bool IsInProgress => false;
 
     public Task Refresh(bool force) => Task.CompletedTask;

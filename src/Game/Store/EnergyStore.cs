@@ -61,6 +61,7 @@ public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, En
         View.WatchAdsAction = () => AskForAdvert(WatchAdsForFree, () => SkipAdvert(OnRewardEarnedForFree, OnAdClosedForFree));
         View.LimitedTimeAction = () => EarnLimitedTimeEnergy().Forget();
         View.LimitedTimeMultipleAction = OnLimitedTimeTapForMultiple;
+        View.InviteFriendsAction = InviteFriends;
         View.SetLimitedTime(DAILY_ENERGY_MORNING_START, DAILY_ENERGY_MORNING_END, DAILY_ENERGY_EVENING_START, DAILY_ENERGY_EVENING_END);
         View.SetLimitedTimeEnergyAmount(DAILY_ENERGY_REWARD);
         View.SetLimitedTimeCharacter();
@@ -295,5 +296,11 @@ public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, En
     {
         WindowSystem.CloseWindowOnly(this);
         SceneLoader.LoadScene(SceneType.Store);
+    }
+
+    private void InviteFriends()
+    {
+        WindowSystem.CloseWindow(this);
+        WindowSystem.OpenWindowOnce<InviteFriendsPresenter>(true, true, null);
     }
 }

@@ -12,12 +12,14 @@ namespace Solvira.Home.Windows;
 public sealed class EnergyStoreWindow : WindowBase, ITemplate
 {
     private static readonly string[] Hosts = [ConstCharacterId.Ena, ConstCharacterId.Zeki];
+    private static readonly string[] InviteFriendsBanners = ["luggage-tag", "mended-boots"];
 
     private readonly Label _limitedTimeText = new();
     private readonly Label _limitedTimeRewardText = new();
     private readonly Label _limitedTimeClaimText = new();
     private readonly Label _limitedTimeDialogueText = new();
     private readonly Picture _limitedTimeDialogueCharacterImage = new() { Fit = PictureFit.Inside, TakesTouches = false };
+    private readonly Picture _inviteFriendsBannerImage = new() { Fit = PictureFit.Inside, TakesTouches = false };
     private readonly Node _claimButton;
     private readonly AdvertButton _watchAds;
     private readonly AdvertButton _claimMultiple;
@@ -38,6 +40,8 @@ public sealed class EnergyStoreWindow : WindowBase, ITemplate
 
     public Action? LimitedTimeMultipleAction { get; set; }
 
+    public Action? InviteFriendsAction { get; set; }
+
     public Node EnergyIconPayDiamonds { get; } = Kit.Symbol(Sign.Energy, 92);
 
     public Node EnergyIconWatchAds { get; } = Kit.Symbol(Sign.Energy, 92);
@@ -52,7 +56,8 @@ public sealed class EnergyStoreWindow : WindowBase, ITemplate
             window.CloseButton,
             window.Meal(),
             Offer(window.EnergyIconPayDiamonds, $"+{EnergyStorePresenter.ENERGY_IF_PAID_BY_DIAMONDS}", Kit.Price("PayDiamondsButton", new Button(() => window.Tap(window.PayDiamondsAction)), Sign.Diamond, $"{EnergyStorePresenter.DIAMOND_PRICE_TO_BUY_ENERGY}", Look.Calm, 100)),
-            Offer(window.EnergyIconWatchAds, $"+{EnergyStorePresenter.ENERGY_IF_WATCH_ADS}", window._watchAds.Button)));
+            Offer(window.EnergyIconWatchAds, $"+{EnergyStorePresenter.ENERGY_IF_WATCH_ADS}", window._watchAds.Button),
+            window.InviteFriendsBanner()));
     }
 
     /// <summary>Counts the seconds until the next advert may be watched.</summary>
@@ -104,6 +109,13 @@ public sealed class EnergyStoreWindow : WindowBase, ITemplate
         return new(BinaryPrimitives.ReadInt32LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(day))));
     }
 
+    protected override void Started()
+    {
+        base.Started();
+        string banner = InviteFriendsBanners[Random.Shared.Next(InviteFriendsBanners.Length)];
+        AddressablesUtil.LoadAsset<Sprite>("Stories/images/Popup/" + banner, sprite => _inviteFriendsBannerImage.Sprite = sprite);
+    }
+
     private static string Text(string key) => LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.StoreUI, key);
 
     private static Node Offer(Node icon, string amount, Node button) =>
@@ -119,6 +131,18 @@ public sealed class EnergyStoreWindow : WindowBase, ITemplate
         Node card = Kit.Card(speech, reward, Kit.Text(_limitedTimeText, Theme.Small, Theme.Quiet, TextAlign.Center));
         card.Get<VerticalGroup>()!.Spacing = Gap.S;
         return card;
+    }
+
+    /// <summary>All of it is one button.</summary>
+    private Node InviteFriendsBanner()
+    {
+        Node banner = Kit.Entry(
+            Kit.Slot(new("Thing") { _inviteFriendsBannerImage }, 130),
+            Kit.Column(Gap.XS, Kit.Text((LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.InviteTitle), Theme.Name), Kit.Text((LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.InviteReward), Theme.Small, Theme.Quiet)));
+        banner.Name = "InviteFriendsBanner";
+        banner.Add(Kit.Symbol(Sign.Next, 40, Theme.Quiet));
+        banner.Add(new Button(() => Tap(InviteFriendsAction)));
+        return banner;
     }
 
     private void Tap(Action? action)

@@ -26,7 +26,10 @@ internal sealed record CharacterGrant(string Character, int LoginDays = 0, strin
 
 internal sealed record EventPeriod(string Set, DateOnly From, DateOnly To);
 
-internal sealed record InvitationReward(int Scenes, int AcceptDays, int Diamond, int DialogueTicket, int SkipAds);
+/// <param name="TooEarly">What the player is told before the friend has played that far, in each language.</param>
+/// <param name="Taken">What the player is told who comes twice.</param>
+internal sealed record InvitationReward(
+    int Scenes, int AcceptDays, int Diamond, int DialogueTicket, int SkipAds, IReadOnlyDictionary<string, string> TooEarly, IReadOnlyDictionary<string, string> Taken);
 
 internal sealed record PromotionCode(
     string Code, DateOnly From, DateOnly To, int Energy = 0, int Coin = 0, int Diamond = 0, int DialogueTicket = 0, string? Element = null);

@@ -58,15 +58,19 @@ internal static class Invitations
     private static ClaimInviteRewardResponse Claim(Call call)
     {
         string code = call["code"];
-        if (Friends(call).Find(friend => friend.code == code) is not { available: true } friend)
-            return new() { status = "Your friend hasn't played far enough yet." };
-        if (friend.claimed)
-            return new() { status = "You have collected this reward already." };
         InvitationReward reward = call.Settings.Grants.Invitation;
+        if (Friends(call).Find(friend => friend.code == code) is not { available: true } friend)
+            return new() { status = InLanguage(call, reward.TooEarly) };
+        if (friend.claimed)
+            return new() { status = InLanguage(call, reward.Taken) };
         call.Data.Execute($"UPDATE invitations SET claimed = {call.Now} WHERE code = {code}");
         call.Data.Execute($"UPDATE players SET skip_ads = skip_ads + {reward.SkipAds} WHERE id = {call.Player}");
         Diamonds.Give(call, reward.Diamond);
         Purchases.GiveTickets(call, reward.DialogueTicket);
         return new() { status = "success" };
     }
+
+    /// <summary>The text in the language that the player's game last spoke.</summary>
+    private static string InLanguage(Call call, IReadOnlyDictionary<string, string> text) =>
+        text.GetValueOrDefault(call.Data.Value<string>($"SELECT coalesce(language, '') FROM players WHERE id = {call.Player}")!) ?? text["English"];
 }

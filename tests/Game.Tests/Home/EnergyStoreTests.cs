@@ -1,3 +1,4 @@
+using Solvira.Core.Localization;
 using Solvira.Core.UserData;
 using Solvira.Home.Windows;
 using Solvira.Net;
@@ -55,6 +56,31 @@ public sealed class EnergyStoreTests : HomeTest
         Buy();
         Assert.Equal((energy + 100, diamonds - 20), (Player.Energy.Value, Player.Diamond.Value));
         Assert.True(Windows.IsWindowOpened<ConfirmPopupPresenter>());
+    }
+
+    [Fact]
+    public void Friends_are_invited_by_a_link()
+    {
+        Rig.InFrame(() => Get<UserSettingsData>().SetLanguage(SystemLanguage.Korean));
+        Open();
+        Rig.Tap("InviteFriendsBanner");
+        Rig.Until(() => Windows.IsWindowOpened<InviteFriendsPresenter>() && !Windows.IsWindowOpened<EnergyStorePresenter>());
+        Rig.Advance(.5);
+        Rig.Tap("InviteButton");
+        Rig.Until(() => Windows.IsWindowOpened<ShareSheetPresenter>());
+        Assert.EndsWith("?code=" + Rig.Await(Get<IApiRepository>().GetNewInviteCode)!.code, Rig.Stage.Platform.Clipboard);
+        Rig.Advance(.5);
+        Rig.Tap("CloseButton");
+        Rig.Advance(.5);
+
+        // The server may know better than the list, and says so in the player's language.
+        Rig.InFrame(() => Rig.Stage.Root.GetBelow<InviteFriendsWindow>()!.SetFriends([new() { code = "friend", user_name = "<b>Kim", progress = 1, available = true }]));
+        Rig.Advance(.1);
+        Rig.Picture("invited-friends");
+        Rig.Tap("ClaimButton");
+        Rig.Until(() => Windows.IsWindowOpened<MessagePopupPresenter>());
+        Assert.Contains(Rig.Stage.Root.GetAll<Label>(), static label => label.Text == "친구가 아직 거기까지 진행하지 않았어요.");
+        Rig.InFrame(() => Get<UserSettingsData>().SetLanguage(SystemLanguage.English));
     }
 
     private void PassTimeUntil(int hour) => Rig.Clock.Advance((hour - Rig.Clock.Now.Hour + 24) % 24 * 3600);

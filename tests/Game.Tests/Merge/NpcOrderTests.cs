@@ -1,9 +1,11 @@
 using Solvira.Core;
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
+using Solvira.UI.Windows;
 using Tavrel.Core.Saves;
 using Tavrel.Game;
 using Tavrel.Game.Services;
+using Tavrel.Game.Windows.ElementInfo;
 
 namespace Solvira.Game.Tests.Merge;
 
@@ -28,6 +30,9 @@ public sealed class NpcOrderTests : BoardTest
         Rig.Advance(.5);
         Rig.Picture("board-orders");
         Assert.Throws<InvalidOperationException>(() => Rig.Find("ServeButton"));
+        Rig.Tap("Slot");
+        Rig.Until(DiContainer.Get<IWindowSystem>()!.IsWindowOpened<ElementInfoPresenter>);
+        CloseWindows();
         Put("Beverage_Item1_Lv3_SmallWaterBottle", 6, 3);
         Rig.Advance(.5);
         Rig.Picture("board-order-ready");

@@ -54,6 +54,10 @@ public sealed class QuestPopupTests : StoryTest
         Assert.Equal(experience + reward.Experience, Resources.Experience.Value);
     }
 
+    [Fact]
+    public void The_names_of_gifts_stand_out() =>
+        Assert.Equal("<size=36><color=#00808C><cspace=-2>[tea]</cspace></color></size> for Ena", MainQuestPageSubGroupItem.MarkGifts("tea for Ena", ["tea", "cake"]));
+
     private StoryQuestMainGroupStruct.ItemStruct Reach(bool done)
     {
         StoryQuestMainGroupStruct.ItemStruct group = StoryQuestMainGroupStruct.Map["main_01_05"];

@@ -1,6 +1,9 @@
 using Solvira.Core.Messages.Story;
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
+using Solvira.Core.Utils;
+using Solvira.Home.Windows.StoryModePopup;
+using Tavrel.Game.Messages;
 
 namespace Solvira.Game.Tests.Story;
 
@@ -95,6 +98,31 @@ public sealed class StoryRoadTests : StoryTest
         Assert.Equal((0, "story_01_001"), (Progress.Round, Progress.GetLatestCompleteStoryId()));
         Assert.True(Rig.Await(() => Service.SetEpilogueMode(false)));
         Assert.Equal((1, true, false), (Progress.Round, Progress.IsStoryCompletedInRun("story_01_001"), Progress.IsStoryCompletedInRun("story_01_002")));
+    }
+
+    [Fact]
+    public void Whoever_knows_the_end_is_asked_once_at_the_board_whether_to_read_again()
+    {
+        GoTo(TheEnd);
+        OpenBoard();
+        Rig.Until(() => Windows.IsWindowOpened<StoryModePopupPresenter>());
+        Rig.Advance(.5);
+        Rig.Tap("CloseButton");
+        Rig.Advance(.5);
+        Rig.Picture("board-story-mode");
+        Rig.Do(() => Rig.Stage.Scenes.Open(new Node("Home")));
+        OpenBoard();
+        Rig.Advance(1);
+        Assert.False(Windows.IsWindowOpened<StoryModePopupPresenter>());
+        Rig.Tap("StoryModeButton");
+        Rig.Until(() => Windows.IsWindowOpened<StoryModePopupPresenter>());
+    }
+
+    private void OpenBoard()
+    {
+        List<LoadedGameMessage> loaded = Hear<LoadedGameMessage>();
+        Rig.InFrame(() => SceneLoader.LoadScene(SceneType.MergeGame));
+        Rig.Until(() => loaded.Count > 0, 30);
     }
 
     private async Task<bool> Save(string storyId)

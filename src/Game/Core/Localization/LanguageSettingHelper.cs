@@ -1,4 +1,5 @@
 using System.Text;
+using Solvira.Core.Gift;
 using Solvira.Core.Localization;
 
 namespace Solvira.Core.Helpers;
@@ -110,6 +111,13 @@ public static class LanguageSettingHelper
     /// <summary>Both written forms of Chinese share their voices.</summary>
     public static string GetVoiceInitialFor(SystemLanguage language) =>
         language is SystemLanguage.ChineseSimplified or SystemLanguage.ChineseTraditional ? "zh" : GetLowerInitial(language);
+
+    public static string GetGiftName(string giftId) =>
+        DiContainer.Get<IGiftInfoService>() == null ? "" : GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, giftId);
+
+    /// <summary>The names of all gifts, in the order in which they are offered.</summary>
+    public static List<string> GetAllGiftsName() =>
+        [.. (DiContainer.Get<IGiftInfoService>()?.GiftItems ?? []).Select(static gift => GetGiftName(gift.GiftId)).Where(static name => name != "")];
 
     /// <summary>Puts a tag around every occurrence of a text, as in &lt;color=#ff0000&gt;text&lt;/color&gt;.</summary>
     public static string InsertTag(string? text, string find, string tag, string? value = null) =>

@@ -1,9 +1,10 @@
 using Solvira.UI;
 using Tavrel.Game.Field;
+using Tavrel.Game.Windows.ElementInfo;
 
 namespace Tavrel.Game.UI.Orders;
 
-/// <summary>A thing that somebody asks for, ticked while it lies on the board.</summary>
+/// <summary>A thing that somebody asks for, ticked while it lies on the board. A tap tells where it comes from.</summary>
 public sealed class NpcOrderElementView : Component
 {
     internal const float Size = 96;
@@ -21,11 +22,15 @@ public sealed class NpcOrderElementView : Component
     public static Node Build(ElementConfig element)
     {
         var view = new NpcOrderElementView(element);
-        Node slot = Kit.Slot(element.GetIconComponent()(), Size);
+        Node thing = element.GetIconComponent()(), slot = Kit.Slot(thing, Size);
+        slot.Add(new Button(view.OnElementTap) { Face = thing });
         slot.Add(view._checkbox);
         slot.Add(view);
         return slot;
     }
+
+    public void OnElementTap() =>
+        DiContainer.Get<IWindowSystem>()!.OpenWindow<ElementInfoPresenter>(false, true, new ElementInfoArgs(_elementConfig)).Forget();
 
     protected override void Started()
     {

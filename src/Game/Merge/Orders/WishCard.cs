@@ -40,6 +40,29 @@ internal static class WishCard
         return card;
     }
 
+    /// <summary>A narrow card that leads to something.</summary>
+    /// <param name="name">The card's name.</param>
+    /// <param name="component">The component that knows whether it is shown.</param>
+    /// <param name="button">Opens what it leads to.</param>
+    /// <param name="sign">What sinks when it is pressed.</param>
+    /// <param name="words">What stands below the sign.</param>
+    public static Node Way(string name, Component component, Button button, Node sign, Label? words = null)
+    {
+        button.Face = sign;
+        Node card = new(name)
+        {
+            component,
+            button,
+            Surfaces.Card(),
+            new LayoutElement { MaxWidth = 200 },
+            new VerticalGroup { Padding = new Padding(Gap.S, 8), Spacing = 10, Align = Align.Middle },
+            sign,
+        };
+        if (words != null)
+            card.Add(Kit.Text(words, Theme.Label, align: TextAlign.Center));
+        return card;
+    }
+
     /// <summary>What a neighbour says who wants something of this category.</summary>
     public static Node Line(MergeItemCategory category)
     {

@@ -1,4 +1,6 @@
-using Solvira.Core.UserData;
+using Solvira.Core.Story;
+using Solvira.Home.Character;
+using Solvira.Story.Tables;
 using Solvira.UI;
 using Tavrel.Game.Field;
 
@@ -7,8 +9,8 @@ namespace Tavrel.Game.UI.Quests;
 /// <summary>A few words of thanks on the board after something was handed over, until they are read or tapped away.</summary>
 public sealed class QuestCompleteCongratsPopup : Component
 {
-    private const float ReadingTime = 1.6f;
-    private const float FadeTime = .3f;
+    private const float ReadingTime = 2;
+    private const float FadeTime = .2f;
 
     /// <summary>The cells over which it lies.</summary>
     private static readonly (GridPoint First, GridPoint Last) Block = (new(2, 2), new(4, 4));
@@ -18,21 +20,17 @@ public sealed class QuestCompleteCongratsPopup : Component
     private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
     private readonly Label _thanks = new();
     private readonly Picture _face = new();
-    private readonly Node _portrait;
     private readonly Node _root;
     private Tween? _tween;
+    private long _shownFrame;
 
-    private QuestCompleteCongratsPopup()
+    private QuestCompleteCongratsPopup() => _root = new("Thanks", Place.Middle(400, 400))
     {
-        _portrait = Kit.Face(_face, Theme.Well, 150);
-        _root = new("Thanks", Place.Middle(400, 400))
-        {
-            Surfaces.Card(),
-            new VerticalGroup { Padding = new Padding(Gap.M, Gap.M), Spacing = Gap.S, Align = Align.Middle },
-            _portrait,
-            Kit.Text(_thanks, Theme.Body, align: TextAlign.Center),
-        };
-    }
+        Surfaces.Card(),
+        new VerticalGroup { Padding = new Padding(Gap.M, Gap.M), Spacing = Gap.S, Align = Align.Middle },
+        Kit.Face(_face, Theme.Well, 150),
+        Kit.Text(_thanks, Theme.Body, align: TextAlign.Center),
+    };
 
     public static Node Build()
     {
@@ -45,7 +43,8 @@ public sealed class QuestCompleteCongratsPopup : Component
 
     protected override void Update()
     {
-        if (_root.Active && Stage.Pointers.PressedThisFrame)
+        // The tap that handed something over may have begun in the same frame.
+        if (_root.Active && Stage.Clock.Frame > _shownFrame && Stage.Pointers.PressedThisFrame)
             Hide();
     }
 
@@ -55,8 +54,9 @@ public sealed class QuestCompleteCongratsPopup : Component
     {
         _tween?.Kill();
         _thanks.Text = MergeText.Of(ThanksTextKeys[Random.Shared.Next(ThanksTextKeys.Length)]);
-        ShowFace(DiContainer.Get<CharacterStatusModel>()!.CharacterId);
+        ShowFace();
         PlaceOnBoard();
+        _shownFrame = Stage.Clock.Frame;
         (_root.Alpha, _root.Active) = (1, true);
         _tween = _root.FadeTo(0, FadeTime).After(ReadingTime).InRealTime().OnComplete(Hide);
     }
@@ -67,12 +67,13 @@ public sealed class QuestCompleteCongratsPopup : Component
         _root.Active = false;
     }
 
-    /// <summary>At the beginning of the story nobody is chosen yet.</summary>
-    private void ShowFace(string? characterId)
+    /// <summary>Any of those whom the story has brought to town may be the one.</summary>
+    private void ShowFace()
     {
-        _portrait.Active = !string.IsNullOrEmpty(characterId);
-        if (_portrait.Active)
-            AddressablesUtil.LoadAsset<Sprite>(AddressableKeyFormatter.GetCharacterThumbnailImageKey(characterId!), face => _face.Sprite = face ?? _face.Sprite);
+        IStoryManager stories = DiContainer.Get<IStoryManager>()!;
+        string[] known = [.. ConstCharacterId.AllCharacterIds.Where(id => stories.IsStoryCompleted(CharacterStruct.Map[id].ChatUnlockRequiredStoryId))];
+        AddressablesUtil.LoadAsset<Sprite>(
+            AddressableKeyFormatter.GetCharacterThumbnailImageKey(known[Random.Shared.Next(known.Length)]), face => _face.Sprite = face ?? _face.Sprite);
     }
 
     private void PlaceOnBoard()

@@ -62,16 +62,7 @@ internal sealed class QuestListButton : Component, IWish
 
     public Node Build()
     {
-        Node book = Kit.Symbol(Sign.Book, 56, Theme.Main);
-        Node button = new("QuestIconButton")
-        {
-            this,
-            new Button(OnClickQuestIconButton) { Face = book },
-            Surfaces.Card(),
-            new VerticalGroup { Padding = new Padding(Gap.S, 8), Spacing = 10, Align = Align.Middle },
-            book,
-            Kit.Text(_progress, Theme.Label, align: TextAlign.Center),
-        };
+        Node button = WishCard.Way("QuestIconButton", this, new Button(OnClickQuestIconButton), Kit.Symbol(Sign.Book, 56, Theme.Main), _progress);
         button.Active = false;
         return button;
     }

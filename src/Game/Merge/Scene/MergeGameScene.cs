@@ -43,6 +43,8 @@ public static class MergeGameScene
             new ContentFitter { Width = true, Height = false },
             new HorizontalGroup { Spacing = Gap.S, Padding = new Padding(36, Gap.XS) },
             new WishStrip(),
+            DailyMissionPanelComponent.Build(),
+            StoryModeButtonComponent.Build(),
             new NpcOrderPanelComponent(),
             new MaxLevelOrderPanelComponent(),
             new StoryQuestPanelComponent(backGlow),

@@ -12,13 +12,17 @@ public sealed class MainQuestInProgressPage(Label title) : MainQuestPage(title)
 {
     private readonly QuestRewards _rewards = new();
     private readonly Node _subGroups = Kit.Column(Gap.S);
+    private readonly Node _characters = Kit.Row(Gap.S);
     private readonly Label _shortcut = new();
+    private Node _characterSection = null!;
     private Node _shortcutButton = null!;
     private bool _isCheckedServerProgressQuest;
 
     public event Action<StoryQuestMainGroupStruct.ItemStruct>? OnClickShortcut;
 
     private static IStoryQuestManager StoryQuestManager => DiContainer.Get<IStoryQuestManager>()!;
+
+    private static ICharacterChatCountService ChatCounts => DiContainer.Get<ICharacterChatCountService>()!;
 
     public void OnClickShortcutButton()
     {
@@ -29,7 +33,8 @@ public sealed class MainQuestInProgressPage(Label title) : MainQuestPage(title)
     internal override Node Build()
     {
         _shortcutButton = Kit.Button("ShortcutButton", new Button(OnClickShortcutButton), _shortcut);
-        return Page(_subGroups, _rewards.Build(), _shortcutButton);
+        _characterSection = Kit.Section((LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.QuestMessages), _characters);
+        return Page(_subGroups, _characterSection, _rewards.Build(), _shortcutButton);
     }
 
     /// <summary>The first quests that are done away from the board.</summary>
@@ -49,6 +54,7 @@ public sealed class MainQuestInProgressPage(Label title) : MainQuestPage(title)
         _shortcutButton.Active = shortcut != "";
         _shortcut.Text = shortcut == "" ? "" : LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, shortcut);
         AddSubGroupItems(mainGroup);
+        AddCharacterItems(mainGroup);
         _rewards.Fill(mainGroup);
         if (_isCheckedServerProgressQuest)
             return;
@@ -68,6 +74,28 @@ public sealed class MainQuestInProgressPage(Label title) : MainQuestPage(title)
         }
     }
 
+    /// <summary>Whom open quests ask to write to, unless the player has done so.</summary>
+    private void AddCharacterItems(StoryQuestMainGroupStruct.ItemStruct mainGroup)
+    {
+        _characters.DestroyChildren();
+        foreach (StoryQuestItemSet.StoryQuestItem item in (StoryQuestManager.GetQuestSubGroups(mainGroup) ?? [])
+            .Where(subGroup => !StoryQuestManager.IsQuestSubGroupCompletedInRun(subGroup))
+            .SelectMany(subGroup => StoryQuestManager.GetQuests(subGroup) ?? [])
+            .Where(quest => StoryQuestManager.GetQuestType(quest) == StoryQuestTypeStruct.ItemKey.CharacterChat)
+            .SelectMany(quest => StoryQuestManager.GetQuestItemSet(quest).QuestItems))
+        {
+            int count = ChatCounts.GetCachedCharacterChatCount(item.ItemId, mainGroup.RequiredQuestMainGroupId);
+            if (item.ItemId is "none" or "anyone" || count >= item.Amount)
+                continue;
+            var character = new MainQuestPageCharacterItem();
+            _characters.Add(character.Build());
+            character.Init(item.ItemId);
+            character.SetCount(count, item.Amount);
+        }
+
+        _characterSection.Active = _characters.Children.Count > 0;
+    }
+
     /// <summary>Completes what the server has counted since the last group: lines that were written, gifts that were made.</summary>
     private async Task CheckServerProgress(StoryQuestMainGroupStruct.ItemStruct mainGroup)
     {
@@ -82,12 +110,18 @@ public sealed class MainQuestInProgressPage(Label title) : MainQuestPage(title)
         {
             foreach (StoryQuestItemSet.StoryQuestItem item in StoryQuestManager.GetQuestItemSet(quest).QuestItems)
             {
-                if (await DiContainer.Get<ICharacterChatCountService>()!.GetCharacterChatCount(item.ItemId, checkPoint) < item.Amount)
+                if (await ChatCounts.GetCharacterChatCount(item.ItemId, checkPoint) < item.Amount)
                     continue;
                 await Complete(quest);
                 break;
             }
         }
+
+        // The rows were filled before anybody had counted.
+        if (!IsAlive)
+            return;
+        AddSubGroupItems(mainGroup);
+        AddCharacterItems(mainGroup);
 
         StoryQuestStruct.ItemStruct[] gifts = [.. open.Where(quest => StoryQuestManager.GetQuestType(quest) == StoryQuestTypeStruct.ItemKey.SendGift && quest.Item01Id == "any")];
         if (gifts.Length == 0 || checkPoint is "" or "none")

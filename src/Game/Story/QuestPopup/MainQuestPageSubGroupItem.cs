@@ -30,7 +30,13 @@ public sealed class MainQuestPageSubGroupItem : Component
         SubGroupCompleted = StoryQuestManager.IsQuestSubGroupCompletedInRun(subGroup);
         StoryQuestTypeStruct.ItemKey type = StoryQuestManager.GetQuestType(subGroup);
         string title = LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.QuestDescription, subGroup.QuestSubGroupId + "_title");
-        _title.Text = SubGroupCompleted ? $"<s>{title}</s>" : type == StoryQuestTypeStruct.ItemKey.CharacterChat ? title + ChatCount(mainGroup, subGroup) : title;
+        _title.Text = type switch
+        {
+            _ when SubGroupCompleted => $"<s>{title}</s>",
+            StoryQuestTypeStruct.ItemKey.CharacterChat => title + ChatCount(mainGroup, subGroup),
+            StoryQuestTypeStruct.ItemKey.SendGift => MarkGifts(title, LanguageSettingHelper.GetAllGiftsName()),
+            _ => title,
+        };
         _title.Color = SubGroupCompleted ? Theme.Quiet : Theme.Ink;
         (_ring.Color, _ring.StrokeWidth) = SubGroupCompleted ? (Theme.Good, 0) : (SKColors.Transparent, 5);
         _completeMark.Active = SubGroupCompleted;
@@ -44,6 +50,20 @@ public sealed class MainQuestPageSubGroupItem : Component
             .On(Surfaces.Card(), new Padding(Gap.M, 14)).High(124);
         row.Add(this);
         return row;
+    }
+
+    /// <summary>Lets the names of gifts stand out.</summary>
+    internal static string MarkGifts(string title, IEnumerable<string> names)
+    {
+        foreach (string name in names)
+        {
+            title = LanguageSettingHelper.InsertTag(title, name, "size", "36");
+            title = LanguageSettingHelper.InsertTag(title, name, "color", "#00808C");
+            title = LanguageSettingHelper.InsertTag(title, name, "cspace", "-2");
+            title = LanguageSettingHelper.InsertTextOnFrontBack(title, name, "[", "]");
+        }
+
+        return title;
     }
 
     /// <summary>Lines to anybody count; how many are known already.</summary>

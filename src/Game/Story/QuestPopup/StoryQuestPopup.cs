@@ -36,6 +36,8 @@ public sealed class StoryQuestPopupPresenter : WindowPresenter<StoryQuestPopupWi
 
     private void OnClickMainQuestShortcut(StoryQuestMainGroupStruct.ItemStruct mainGroup)
     {
+        // The button can still be tapped while the popup closes.
+        View.OnClickMainQuestShortcut -= OnClickMainQuestShortcut;
         WindowSystem.CloseWindowOnly(this);
         IStoryQuestManager quests = DiContainer.Get<IStoryQuestManager>()!;
         if (quests.GetAvailableQuestInMainGroup(mainGroup, StoryQuestTypeStruct.ItemKey.None) is not { } quest)
@@ -54,18 +56,19 @@ public sealed class StoryQuestPopupPresenter : WindowPresenter<StoryQuestPopupWi
         _isMainQuestCompleteExcuting = true;
         bool claimed = false;
         List<RewardItemConfig> rewards = View.GetMainQuestRewardConfigs();
+        View.SetActiveDialogueTickets(rewards.Exists(static reward => reward.RewardType == RewardType.DialogueTicketReward));
         await DiContainer.Get<IStoryService>()!.ClaimQuestMainGroup(mainGroup, rewards, View.GetMainQuestRewardExp(), value => claimed = value);
-        if (claimed)
+        if (!claimed)
         {
-            AudioManager.Instance?.PlaySfxSound(SfxSoundType.ChapterClear);
-            await View.ActivateMainQuestCompleteEffects();
-            if (BeginsChapter(mainGroup.QuestMainGroupId))
-                await LoadingManager.ShowSubLoading(RefreshSpecialPackages);
+            _isMainQuestCompleteExcuting = false;
+            return;
         }
 
-        _isMainQuestCompleteExcuting = false;
-        if (!claimed)
-            return;
+        AudioManager.Instance?.PlaySfxSound(SfxSoundType.ChapterClear);
+        await View.ActivateMainQuestCompleteEffects();
+        if (BeginsChapter(mainGroup.QuestMainGroupId))
+            await LoadingManager.ShowSubLoading(RefreshSpecialPackages);
+        View.SetActiveDialogueTickets(false);
         WindowSystem.CloseWindow(this);
         DiContainer.Get<IMessageBus>()!.Fire(new CloseWindowMessage { Presenter = this });
     }

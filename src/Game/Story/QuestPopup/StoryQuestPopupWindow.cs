@@ -1,6 +1,7 @@
 using Solvira.Core.Rewards.Common;
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
+using Solvira.Core.UserData;
 using Solvira.Story.Tables;
 using Solvira.UI;
 
@@ -10,10 +11,14 @@ namespace Solvira.Home.Windows.StoryQuestPopup;
 public sealed class StoryQuestPopupWindow : WindowBase, ITemplate
 {
     private readonly MainQuestPageGroup _mainQuestPageGroup = new();
+    private readonly Label _dialogueTickets = new();
+    private Node _dialogueTicketsObject = null!;
 
     public event Action<StoryQuestMainGroupStruct.ItemStruct>? OnClickMainQuestShortcut;
 
     public event Action<StoryQuestMainGroupStruct.ItemStruct>? OnClickMainQuestComplete;
+
+    private static UserResourceModel Resources => DiContainer.Get<UserResourceModel>()!;
 
     public static Node Build()
     {
@@ -23,7 +28,13 @@ public sealed class StoryQuestPopupWindow : WindowBase, ITemplate
         group.OnClickMainQuestComplete += mainGroup => window.OnClickMainQuestComplete?.Invoke(mainGroup);
         Node sheet = Kit.Sheet(group.Title, window.CloseButton, group.Build());
         sheet.Add(group);
-        return Kit.Popup(window, sheet);
+        // It lies on the balance of the screen below, which is in the dark.
+        window._dialogueTicketsObject = Kit.Amount(Sign.Ticket, window._dialogueTickets, Theme.Label with { Size = 36 }, Theme.OnDark).On(Surfaces.Glass(38), new Padding(28, 0)).At(Place.TopRight(164, 36, 0, 76));
+        window._dialogueTicketsObject.Add(new ContentFitter { Width = true, Height = false });
+        window._dialogueTicketsObject.Active = false;
+        Node popup = Kit.Popup(window, sheet);
+        popup.Add(window._dialogueTicketsObject);
+        return popup;
     }
 
     public void SetPageToMainQuest() => _mainQuestPageGroup.SetPage(DiContainer.Get<IStoryQuestManager>()!.GetAvailableQuestMainGroup());
@@ -32,5 +43,22 @@ public sealed class StoryQuestPopupWindow : WindowBase, ITemplate
 
     public int GetMainQuestRewardExp() => _mainQuestPageGroup.GetRewardExp();
 
+    /// <summary>Shows how many tickets the player has, while more of them come.</summary>
+    public void SetActiveDialogueTickets(bool value) => _dialogueTicketsObject.Active = value;
+
     public Task ActivateMainQuestCompleteEffects() => _mainQuestPageGroup.ActivateCompleteEffects();
+
+    protected override void Started()
+    {
+        base.Started();
+        Resources.DialogueTicket.Subscribe(ShowDialogueTickets, true);
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        Resources.DialogueTicket.Unsubscribe(ShowDialogueTickets);
+    }
+
+    private void ShowDialogueTickets(int count) => _dialogueTickets.Text = $"{count}";
 }

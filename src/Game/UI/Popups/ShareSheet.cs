@@ -13,7 +13,9 @@ public sealed class ShareSheetModel : WindowModel
     public ShareSheetArgs Shared { get; set; } = new();
 }
 
-/// <summary>Hands something on: a desktop has a clipboard and folders where a phone lists its programs.</summary>
+/// <summary>
+/// Hands something on: a desktop has a clipboard and folders where a phone lists its programs. A text is copied at once.
+/// </summary>
 public sealed class ShareSheetPresenter : WindowPresenter<ShareSheetWindow, ShareSheetModel>
 {
     public static void Share(string text) => Share(new ShareSheetArgs { Text = text });
@@ -30,6 +32,8 @@ public sealed class ShareSheetPresenter : WindowPresenter<ShareSheetWindow, Shar
         base.OnInitialize(args);
         Model.Shared = args as ShareSheetArgs ?? Model.Shared;
         View.SetWindowData(Model.Shared, Copy, Reveal);
+        if (Model.Shared.Files.Count == 0)
+            Copy();
     }
 
     private static void Share(ShareSheetArgs args) => DiContainer.Get<IWindowSystem>()?.OpenWindow<ShareSheetPresenter>(false, true, args);

@@ -14,6 +14,12 @@ public static class FAQLink
     public static string UrlZhHant => BaseUrl + "zh-Hant.html";
 }
 
+/// <summary>Opens the game of whoever gets it.</summary>
+public static class InviteLink
+{
+    public static string BaseUrl { get; set; } = "solvira://open";
+}
+
 /// <summary>The game's accounts on the social network.</summary>
 public static class TwitterLink
 {
