@@ -12,11 +12,12 @@ namespace Solvira.Benchmarks;
 /// <summary>Scenes of the story that the player has on the device and sees for the first time.</summary>
 internal static class StoryRows
 {
-    private static readonly Lazy<(double Opening, double Megabytes)> Played = new(Play);
+    private static readonly Lazy<(double Opening, int Frames, double Megabytes)> Played = new(Play);
 
     public static IEnumerable<Row> All =>
     [
         new("a story scene opens", "300 ms", static () => $"{Played.Value.Opening:0} ms"),
+        new("frames until the next line, at most", "1", static () => $"{Played.Value.Frames}"),
         new("memory that a story scene adds until its last line", "60 MB", static () => $"{Played.Value.Megabytes:0} MB"),
     ];
 
@@ -34,20 +35,20 @@ internal static class StoryRows
         }
     }
 
-    private static (double Opening, double Megabytes) Play()
+    private static (double Opening, int Frames, double Megabytes) Play()
     {
         using var game = new RunningGame(Workshop.OfProject(Environment.CurrentDirectory));
         // Sound has begun with the title.
         game.Stage.Scheduler.Post(static () => AudioManager.Instance!.PlaySfxSound(SfxSoundType.ButtonClick));
         game.Play(1);
         // The first scene also brings the game's own code into memory.
-        (double opening, _) = Play(game, "story_01_007");
+        (double opening, int frames, _) = Play(game, "story_01_007");
         game.Play(30);
-        (_, double megabytes) = Play(game, "story_01_003");
-        return (opening, megabytes);
+        (_, int later, double megabytes) = Play(game, "story_01_003");
+        return (opening, Math.Max(frames, later), megabytes);
     }
 
-    private static (double Opening, double Megabytes) Play(RunningGame game, string id)
+    private static (double Opening, int Frames, double Megabytes) Play(RunningGame game, string id)
     {
         StoryConfig scene = null!;
         game.Do(async () =>
@@ -64,14 +65,23 @@ internal static class StoryRows
         game.Until(() => game.Stage.Root.Find("DialogueBox") is { ActiveInTree: true });
         game.Frame();
         double opening = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        Node box = game.Stage.Root.Find("DialogueBox")!;
+        int frames = 0;
         while (IsOpen)
         {
             // One tap completes a line, the next goes on: three seconds for a quick reader.
             game.Play(1.5);
             most = Math.Max(most, Memory);
+            bool goesOn = box.Find("Hint")!.Active;
             game.Stage.Scheduler.Post(() => game.Stage.Root.Find("NextButton")?.Get<Button>()?.Click());
+            // The mark of a finished line goes with it.
+            for (int i = 1; goesOn && IsOpen && (i == 1 || box.Find("Hint")!.Active); i++)
+            {
+                game.Frame();
+                frames = Math.Max(frames, i);
+            }
         }
 
-        return (opening, most - before);
+        return (opening, frames, most - before);
     }
 }

@@ -34,6 +34,8 @@ public sealed class UserGenderChangePanelPresenter : WindowPresenter<UserGenderC
         }
 
         (Model.ForceUnlock, Model.OnGenderSelectCompleted) = (panel.ForceUnlock, panel.OnGenderSelectCompleted);
+        // Only the story asks like this, and it waits for the answer.
+        View.SetNeeded(Model.ForceUnlock);
         View.ClearAllItems();
         View.AddGenderItem(Profile.UserAsFemale, false);
         View.AddGenderItem(!Profile.UserAsFemale, !Model.ForceUnlock && !Profile.IsGenderChangeAvailable);
@@ -63,9 +65,9 @@ public sealed class UserGenderChangePanelPresenter : WindowPresenter<UserGenderC
 
     private async Task OnConfirmGenderSelect(bool isFemale)
     {
-        bool isOver = false;
-        await LoadingManager.ShowSubLoading(() => Profile.SaveUserGender(isFemale), succeeded => isOver = succeeded);
-        if (!isOver)
+        await LoadingManager.ShowSubLoading(() => Profile.SaveUserGender(isFemale));
+        // What the server did not hear of can be chosen again.
+        if (Profile.UserAsFemale != isFemale)
             return;
         WindowSystem.CloseWindowOnly(this);
         Model.OnGenderSelectCompleted?.Invoke();

@@ -50,7 +50,6 @@ public sealed class CharacterCanvasTests : HomeTest
         StopServer();
         Rig.Tap("ExitButton");
         Rig.Until(() => Place == PrayerRoom, 30);
-        ExpectSilence();
         RestartServer();
     }
 

@@ -43,7 +43,6 @@ public sealed class EnergyStoreTests : HomeTest
         Rig.Tap("ClaimButton");
         Rig.Until(() => Windows.IsWindowOpened<MessagePopupPresenter>());
         Assert.Equal(energy + 100, Player.Energy.Value);
-        ExpectSilence();
     }
 
     [Fact]

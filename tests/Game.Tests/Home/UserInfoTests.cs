@@ -39,7 +39,6 @@ public sealed class UserInfoTests : HomeTest
         StopServer();
         Rig.Tap("LevelUpButton");
         Rig.Until(() => Windows.IsWindowOpened<MessagePopupPresenter>(), 60);
-        ExpectSilence();
         Rig.Advance(.5);
         RestartServer();
         Rig.Tap("CloseButton");

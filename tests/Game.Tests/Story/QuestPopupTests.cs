@@ -45,7 +45,6 @@ public sealed class QuestPopupTests : StoryTest
         if (!isConnected)
         {
             RestartServer();
-            ExpectSilence();
         }
 
         UserStoryProgressResponse told = Rig.Await(() => Get<ResourcePosts>().Fetch(Get<IApiRepository>().GetStoryProgress))!;

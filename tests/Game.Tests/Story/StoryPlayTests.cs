@@ -3,6 +3,7 @@ using Solvira.Core.Localization;
 using Solvira.Core.Messages.Story;
 using Solvira.Core.Story;
 using Solvira.Core.UserData;
+using Solvira.Core.Utils;
 using Solvira.Home.Story;
 using Solvira.Home.Windows.UserGenderChangePanel;
 using Solvira.UI.Loading;
@@ -19,6 +20,11 @@ public sealed class StoryPlayTests : StoryTest
 
     private bool IsOpen => Windows.IsWindowOpened<StoryPresenter>();
 
+    /// <summary>The picture of whoever stands in front.</summary>
+    private string Seen => AddressablesUtil.GetAddress(People.MaxBy(person => person.Node.SiblingIndex)!.Sprite!);
+
+    private string Heard => Rig.Find("StoryDialogueWindow").Get<SoundSource>()!.Clip is { } voice ? AddressablesUtil.GetAddress(voice) : "";
+
     private StoryDialogueCharacterImage[] People => [.. Rig.Find("People").GetAll<StoryDialogueCharacterImage>()];
 
     [Fact]
@@ -28,20 +34,25 @@ public sealed class StoryPlayTests : StoryTest
         List<StoryEndedEvent> ended = Hear<StoryEndedEvent>();
         GoTo(StoryPoint.Before("story_01_004"));
         Rig.InFrame(() => Stories.StartAvailableStory().Forget());
-        Rig.Until(() => Windows.IsWindowOpened<ConfirmPopupPresenter>());
-        RefuseVoices();
-        HashSet<string> lines = [];
+        AnswerVoices("ConfirmButton");
+        ILookup<string, StoryDialogueEntry> lines = Enumerable.Range(4, 4).SelectMany(scene => Rig.Await(() => Stories.GetStoryConfig($"story_01_{scene:000}"))!.Entries)
+            .ToLookup(StoryTexts.Dialogue);
+        HashSet<string> seen = [];
         while (IsOpen)
         {
-            Rig.Advance(.5);
+            // However fast somebody taps, who is seen and heard belongs to what is said.
             Rig.Tap(Somewhere);
-            if (IsOpen)
-                lines.Add(Text.Text);
+            if (!IsOpen || !seen.Add(Text.Text))
+                continue;
+            Rig.Advance(.2);
+            Assert.Contains(lines[Text.Text], line =>
+                (line.SpeakingPosition == CharacterPosition.None || Seen == line.GetSpeakingCharacterImageKey(StoryConfig.GenderOf(line)))
+                && Heard == (line.MainCharacterId == "" ? "" : $"{line.StoryId}/{line.GetSpeakingCharacterAudioKey("en", "")}"));
         }
 
         Assert.Equal(["story_01_004"], started.Select(message => message.StoryId));
         Assert.Equal(["story_01_007"], ended.Select(message => message.StoryId));
-        Assert.True(lines.Count > 4 * 12, $"Only {lines.Count} lines.");
+        Assert.True(seen.Count > 4 * 12, $"Only {seen.Count} lines.");
         Assert.Equal("tutorial_03", Get<IStoryQuestManager>().GetAvailableQuestMainGroup()!.QuestMainGroupId);
     }
 
@@ -54,8 +65,7 @@ public sealed class StoryPlayTests : StoryTest
         string[] ids = ["story_01_005", "story_01_006", "story_01_007"];
         int before = Progress.GetAllCompletedStoryIds().Count;
         Rig.InFrame(() => Stories.StartStory(new(ids.Select(id => new StoryConfig { StoryId = id, Entries = [new() { EntryId = Say(id) }] })), "").Forget());
-        Rig.Until(() => Windows.IsWindowOpened<ConfirmPopupPresenter>());
-        RefuseVoices();
+        AnswerVoices("CloseButton");
         Rig.Advance(.5);
         Node window = Rig.Find("StoryWindow");
         foreach (string id in ids)
@@ -170,6 +180,40 @@ public sealed class StoryPlayTests : StoryTest
     }
 
     [Fact]
+    public void The_story_asks_again_for_what_the_server_did_not_hear()
+    {
+        Play(new StoryDialogueEntry { EntryId = Say("Who?") }, new StoryDialogueEntry { EntryId = Say("Me."), SystemEventId = "change_user_gender" }, new StoryDialogueEntry { EntryId = Say("Well?") });
+        Next();
+        Assert.False(Rig.CanTap("CloseButton"));
+        StopServer();
+        Rig.Tap("MaleItem");
+        Rig.Until(() => !LoadingManager.IsSubLoadingShowing, 30);
+        Rig.Advance(1);
+        RestartServer();
+        Rig.Tap("MaleItem");
+        Rig.Until(() => !Windows.IsWindowOpened<UserGenderChangePanelPresenter>());
+        Rig.Advance(1);
+        Assert.Equal("Well?", Text.Text);
+        Assert.False(Get<IUserProfileService>().UserAsFemale);
+    }
+
+    [Fact]
+    public void Who_the_player_becomes_in_the_middle_of_a_scene_shows_at_the_next_line()
+    {
+        TextTables.Add(TextTable.Parse("StoryDialogue", "who\nen I'm {user_name}.\nja 私は{user_name}。"));
+        var line = new StoryDialogueEntry { EntryId = "who", MainCharacterId = "user", MainCharacterEmotion = "default", MainCharacterSkinInitial = "default", SpeakingPosition = CharacterPosition.Left };
+        Play(line, line, line);
+        Rig.InFrame(() => Get<IUserProfileService>().SetUserName("Kim"));
+        Next();
+        Assert.Equal(("I'm Kim.", "user_female_default_default"), (Text.Text, Seen));
+        Do(() => Get<IUserProfileService>().SaveUserGender(false));
+        Rig.InFrame(() => LanguageSettingHelper.ChangeLanguage(SystemLanguage.Japanese));
+        Next();
+        Assert.Equal(("僕はKim。", "user_male_default_default"), (Text.Text, Seen));
+        LanguageSettingHelper.ChangeLanguage(SystemLanguage.English);
+    }
+
+    [Fact]
     public void What_a_line_brings_goes_with_it()
     {
         Play(new StoryDialogueEntry { EntryId = Say("Look!"), EffectId = "camera_shake", PopupImageId = "coffee-card" }, new StoryDialogueEntry { EntryId = Say("Gone.") });
@@ -238,8 +282,7 @@ public sealed class StoryPlayTests : StoryTest
     {
         List<StoryReplayEndMessage> ended = Hear<StoryReplayEndMessage>();
         Rig.InFrame(() => Stories.ReplayStoryGroup("story_replay_group_01_002").Forget());
-        Rig.Until(() => Windows.IsWindowOpened<ConfirmPopupPresenter>());
-        RefuseVoices();
+        AnswerVoices("CloseButton");
         Rig.Advance(1);
         Rig.Tap("SkipButton");
         Rig.Until(() => !IsOpen);
@@ -257,7 +300,6 @@ public sealed class StoryPlayTests : StoryTest
         Rig.Until(() => Windows.IsWindowOpened<MessagePopupPresenter>(), 30);
         Rig.Picture("story-kept").Dispose();
         Assert.Equal((false, "story_01_002"), (IsOpen, Stories.GetAvailableStory()!.StoryId));
-        ExpectSilence();
     }
 
     private static StoryDialogueEntry Line(string who, CharacterPosition position, params string[] leaving) => new()
@@ -285,14 +327,15 @@ public sealed class StoryPlayTests : StoryTest
         Rig.InFrame(() => Stories.StartStory(new([new StoryConfig { StoryId = storyId, Entries = lines }]), "").Forget());
         Rig.Until(() => IsOpen || Windows.IsWindowOpened<ConfirmPopupPresenter>());
         if (!IsOpen)
-            RefuseVoices();
+            AnswerVoices("CloseButton");
         Rig.Until(() => Rig.Stage.Root.Find("DialogueBox") is { ActiveInTree: true } || Rig.Stage.Root.Find("StoryHighlightWindow") is { ActiveInTree: true });
     }
 
-    private void RefuseVoices()
+    private void AnswerVoices(string button)
     {
+        Rig.Until(() => Windows.IsWindowOpened<ConfirmPopupPresenter>());
         Rig.Advance(.5);
-        Rig.Tap("CloseButton");
+        Rig.Tap(button);
         Rig.Until(() => IsOpen);
     }
 

@@ -25,7 +25,6 @@ public sealed class StorySavingTests : StoryTest
         RestartServer();
         Do(() => Service.FetchUserStoryProgress());
         Assert.Equal(["story_01_001"], Progress.GetAllCompletedStoryIds());
-        ExpectSilence();
     }
 
     [Fact]

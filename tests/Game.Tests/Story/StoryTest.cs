@@ -16,6 +16,7 @@ namespace Solvira.Game.Tests.Story;
 public abstract class StoryTest : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("solvira").FullName;
+    private bool _hadOutage;
 
     protected StoryTest()
     {
@@ -53,6 +54,8 @@ public abstract class StoryTest : IDisposable
         // Work and windows that are on their way would go on in the next test.
         Rig.Advance(1);
         Rig.Until(() => !LoadingManager.IsSubLoadingShowing && !SceneLoader.IsLoading, 30);
+        if (_hadOutage)
+            Rig.ExpectErrors([.. Rig.Errors.Where(static error => error.Contains("[ApiClient]") || error.Contains("Connection refused"))]);
         Rig.Dispose();
         DiContainer.Clear();
         AddressablesUtil.Connect(_folder, null);
@@ -83,17 +86,15 @@ public abstract class StoryTest : IDisposable
         return true;
     }, 30);
 
-    /// <summary>Lets the server vanish, or come back where it was.</summary>
-    protected void StopServer() => Server.DisposeAsync().AsTask().Wait();
-
-    protected void RestartServer() => Server = StartServer(new Uri(ApiSettings.Current.Address).Port);
-
-    /// <summary>The server was away, and the log says so.</summary>
-    protected void ExpectSilence()
+    /// <summary>Lets the server vanish. What the log says about that is no fault of the game.</summary>
+    protected void StopServer()
     {
-        while (Rig.Errors.Count > 0)
-            Rig.ExpectErrors(Rig.Errors[0].Contains("[ApiClient]") ? "[ApiClient]" : "Connection refused");
+        _hadOutage = true;
+        Server.DisposeAsync().AsTask().Wait();
     }
+
+    /// <summary>Brings the server back where it was.</summary>
+    protected void RestartServer() => Server = StartServer(new Uri(ApiSettings.Current.Address).Port);
 
     /// <summary>Puts the player to a point of the story, as if the server had told it.</summary>
     protected void GoTo(StoryPoint point) => Rig.InFrame(() =>

@@ -78,9 +78,6 @@ public sealed class InputPopupWindow : WindowBase, ITemplate
         _field.Text = defaultValue;
     }
 
-    /// <summary>Takes away the ways out.</summary>
-    public void SetNeeded(bool isNeeded) => CloseButton!.Node.Active = ClickOutsideArea!.Interactable = !isNeeded;
-
     public void SetCharacterLimit(int limit) => _field.CharacterLimit = limit;
 
     public void OnSendButtonClicked()

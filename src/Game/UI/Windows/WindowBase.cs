@@ -112,6 +112,9 @@ public abstract class WindowBase : View, IWindow, IWindowAnimationListener
 
     public virtual void SetSortingOrder(int sortingOrder) => WindowCanvas.Order = sortingOrder;
 
+    /// <summary>Takes away the ways out of a question without whose answer the game can't go on.</summary>
+    public void SetNeeded(bool isNeeded) => CloseButton!.Node.Active = ClickOutsideArea!.Interactable = !isNeeded;
+
     public virtual void OnOpenStarted() => ShowStartEvent?.Invoke();
 
     public virtual void OnOpenFinished() => ShowEndEvent?.Invoke();
