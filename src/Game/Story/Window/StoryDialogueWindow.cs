@@ -63,7 +63,7 @@ public sealed partial class StoryDialogueWindow : Component
     {
         _line++;
         StopAutoPlayDelayCall();
-        SetNameplate(model.MainCharacterId, model.HideCharacterName);
+        SetNameplate(model);
         if (model.ClearOtherCharacters)
             ForceClearCharImages();
         Clear(image => model.ClearSpecificCharacters.Contains(Everybody) || model.ClearSpecificCharacters.Contains(image.CharId));
@@ -169,22 +169,23 @@ public sealed partial class StoryDialogueWindow : Component
         _logPanel.AddLog(model.CharacterSilhouette ? "" : model.MainCharacterId, text);
     }
 
-    private void SetNameplate(string characterId, bool isHidden)
+    private void SetNameplate(StoryDialogueModel model)
     {
-        _nameplate.Active = characterId != "";
+        _nameplate.Active = model.MainCharacterId != "";
         if (!_nameplate.Active)
             return;
         int line = _line;
-        AddressablesUtil.LoadAsset<Sprite>("StoryNameplate_" + characterId, sprite =>
+        AddressablesUtil.LoadAsset<Sprite>("StoryNameplate_" + model.MainCharacterId, sprite =>
         {
             if (!IsAlive || line != _line)
                 return;
             _nameplateImage.Sprite = sprite;
             _nameplate.Active = sprite != null;
         });
-        _characterName.Text = characterId == "user" && !isHidden
-            ? PlayerName
-            : LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.CharacterName, isHidden ? CharacterNameKeys.Unknown : characterId);
+        if (model.HideCharacterName)
+            _characterName.Text = LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.CharacterName, CharacterNameKeys.Unknown);
+        else
+            _characterName.Text = model.MainCharacterId == "user" ? PlayerName : model.MainCharacterName;
     }
 
     private void SetBackground(Sprite? sprite, bool isDark)

@@ -110,6 +110,7 @@ public sealed partial class StoryPresenter : WindowPresenter<StoryWindow, StoryM
         model.MainCharacterImage = assets.Speaker;
         model.BackgroundImage = assets.Background;
         model.MainCharacterId = entry.MainCharacterId;
+        model.MainCharacterName = entry.MainCharacterId == "" ? "" : LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.CharacterName, entry.MainCharacterId);
         model.SpeakingPosition = entry.SpeakingPosition;
         model.SystemEventId = entry.SystemEventId;
         model.EffectId = entry.EffectId;
