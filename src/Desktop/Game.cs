@@ -23,7 +23,7 @@ internal sealed class Game : IAsyncDisposable
         _address = options.Server;
         _scene = options.Scene;
         if (_address == null)
-            _server = GameServer.Start(new(folder.File("server")) { ContentFolder = _content.Folder, MakeBundle = _content.Make, Clock = clock });
+            _server = GameServer.Start(new(folder.File("server")) { ContentFolder = _content.Folder, CatalogueWritten = _content.Renew(), MakeBundle = _content.Make, Clock = clock });
     }
 
     public void Open(Stage stage)
@@ -39,6 +39,7 @@ internal sealed class Game : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
+        _content.Dispose();
         if (_server != null)
             await (await _server).DisposeAsync();
     }

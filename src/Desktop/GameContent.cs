@@ -8,39 +8,46 @@ namespace Solvira.Desktop;
 /// The game's pictures and sounds: finished beside the program or, in the project where it was built, made from their
 /// recipes as they are needed.
 /// </summary>
-internal sealed class GameContent
+internal sealed class GameContent : IDisposable
 {
-    private readonly Lazy<Workshop?> _workshop = new(static () => Workshop.OfProject(AppContext.BaseDirectory));
+    /// <summary>What a new player needs at home, and then in the first chapter.</summary>
+    private static readonly string[] Ahead = ["title", "first", "character_touch_sounds-ethan", "soon"];
 
-    public GameContent() => Folder = FindFinished() ?? _workshop.Value?.Output
-        ?? throw new FileNotFoundException("Solvira's pictures and sounds are missing: there is no folder \"content\" beside the program.");
+    private readonly PaintingProgram? _painting;
+
+    public GameContent()
+    {
+        Folder = Path.Combine(AppContext.BaseDirectory, "content");
+        if (File.Exists(Path.Combine(Folder, Catalogue.FileName)))
+            return;
+        string project = Workshop.FindProject(AppContext.BaseDirectory)
+            ?? throw new FileNotFoundException("Solvira's pictures and sounds are missing: there is no folder \"content\" beside the program.");
+        _painting = new(project, Ahead);
+        Folder = Directory.CreateDirectory(_painting.Output).FullName;
+    }
 
     /// <summary>Where the finished bundles lie, with their catalogue.</summary>
     public string Folder { get; }
 
-    /// <summary>Makes a bundle that nobody asked for before.</summary>
-    public Bundle Make(string bundle) => _workshop.Value?.Make(bundle) ?? throw new KeyNotFoundException(bundle);
+    /// <summary>Makes a bundle that nobody asked for before; null where all are finished.</summary>
+    public Func<string, Task<Bundle>>? Make => _painting == null ? null : bundle => _painting.Make(bundle);
 
-    /// <summary>Has the title ready, which must be there at once. Everything else can follow.</summary>
+    /// <summary>Has the catalogue list what the recipes describe today.</summary>
+    public Task Renew() => _painting?.RenewCatalogue() ?? Task.CompletedTask;
+
+    /// <summary>Opens the title's pictures, or lets the title have them painted while the player looks on.</summary>
     public async Task OpenTitle()
     {
-        if (await TitleArt.Open(Folder))
-            return;
-        Log.Info("[Content] Painting the title.");
-        _workshop.Value?.Make(_workshop.Value.BundlesOf(["title"]));
-        await TitleArt.Open(Folder);
+        if (!await TitleArt.Open(Folder) && _painting != null)
+            TitleArt.Paint = Paint;
     }
 
-    private static string? FindFinished()
+    public void Dispose() => _painting?.Dispose();
+
+    private async Task Paint(IProgress<double> progress)
     {
-        for (string? folder = AppContext.BaseDirectory; folder != null; folder = Path.GetDirectoryName(folder))
-        {
-            if (Array.Find([Path.Combine(folder, "content"), Path.Combine(folder, "build", "content")], HasCatalogue) is { } finished)
-                return finished;
-        }
-
-        return null;
+        await _painting!.Make("title", progress);
+        if (!await TitleArt.Open(Folder))
+            throw new FileNotFoundException("The title was painted, but its pictures are not there.");
     }
-
-    private static bool HasCatalogue(string folder) => File.Exists(Path.Combine(folder, Catalogue.FileName));
 }

@@ -20,7 +20,10 @@ public sealed record GameServerOptions(string DataFolder)
     public string? ContentFolder { get; init; }
 
     /// <summary>Makes a bundle of the catalogue that is not finished yet. An unknown name throws a <see cref="KeyNotFoundException"/>.</summary>
-    public Func<string, Bundle>? MakeBundle { get; init; }
+    public Func<string, Task<Bundle>>? MakeBundle { get; init; }
+
+    /// <summary>Ends when the catalogue is up to date. Whoever asks for it before waits.</summary>
+    public Task CatalogueWritten { get; init; } = Task.CompletedTask;
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 }

@@ -10,20 +10,20 @@ const string Usage = """
     show KEY ...                  puts single files into build/show
     missing                       lists what the game asks for and nobody can make yet
     story                         reads all scenes, lists mistakes, and says which scene comes next
+    serve [LABEL ...]             makes what a game orders, and the labels ahead
     """;
 
-Workshop workshop = Workshop.OfProject(Environment.CurrentDirectory) ?? throw new DirectoryNotFoundException("Start this inside the project: there is no folder \"content\" here.");
-string root = Path.GetFullPath(Path.Combine(workshop.Output, "..", ".."));
+Workshop workshop;
+string root;
 try
 {
+    workshop = Workshop.OfProject(Environment.CurrentDirectory) ?? throw new DirectoryNotFoundException("Start this inside the project: there is no folder \"content\" here.");
+    root = Path.GetFullPath(Path.Combine(workshop.Output, "..", ".."));
     return Run(args);
 }
-catch (Exception error) when (error is FormatException or AggregateException)
+catch (Exception error) when (error is FormatException or AggregateException or DirectoryNotFoundException)
 {
-    // Mistakes in recipes say where they are; where the program found them helps nobody.
-    IEnumerable<Exception> mistakes = error is AggregateException all ? all.Flatten().InnerExceptions : [error];
-    foreach (string mistake in mistakes.Select(mistake => mistake is FormatException ? mistake.Message : mistake.ToString()).Distinct())
-        Console.Error.WriteLine(mistake);
+    Console.Error.WriteLine(Mistakes.Of(error));
     return 1;
 }
 
@@ -39,6 +39,9 @@ int Run(string[] args)
             return 0;
         case ["show", .. string[] keys]:
             Show(keys);
+            return 0;
+        case ["serve", .. string[] labels]:
+            new OrderDesk(workshop).Open(labels);
             return 0;
         case ["missing"]:
             foreach (var (key, otherwise) in workshop.Missing)
@@ -83,6 +86,17 @@ int ReadStory()
         Console.WriteLine(slip);
     Console.WriteLine(toWrite.Length == 0 ? "All scenes are written." : $"{toWrite.Length} scenes are still to write, {toWrite[0]} first.");
     return slips.Length == 0 ? 0 : 1;
+}
+
+/// <summary>What is wrong in the recipes.</summary>
+internal static class Mistakes
+{
+    /// <summary>Mistakes in recipes say where they are; where the program found them helps nobody.</summary>
+    public static string Of(Exception error)
+    {
+        IEnumerable<Exception> mistakes = error is AggregateException all ? all.Flatten().InnerExceptions : [error];
+        return string.Join('\n', mistakes.Select(mistake => mistake is FormatException or DirectoryNotFoundException ? mistake.Message : mistake.ToString()).Distinct());
+    }
 }
 
 /// <summary>One line that counts, or a line now and then where the output goes into a file.</summary>

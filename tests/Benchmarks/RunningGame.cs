@@ -20,7 +20,7 @@ internal sealed class RunningGame : IDisposable
     {
         // With the first bundles comes the catalogue, and nothing can be asked for without it.
         workshop?.Make(workshop.BundlesOf(["title"]));
-        _server = GameServer.Start(new(Path.Combine(_folder, "server")) { Clock = _clock, ContentFolder = Path.GetFullPath("build/content"), MakeBundle = workshop == null ? null : workshop.Make }).Result;
+        _server = GameServer.Start(new(Path.Combine(_folder, "server")) { Clock = _clock, ContentFolder = Path.GetFullPath("build/content"), MakeBundle = workshop == null ? null : name => Task.Run(() => workshop.Make(name)) }).Result;
         Stage = new Stage(_clock);
         _window = FrameRows.Open(Stage);
         ApiSettings.Current = new(_server.Address, "device", "1.4.0", Path.Combine(_folder, "client"));

@@ -104,7 +104,7 @@ public sealed class PlayedGame : IDisposable
     {
         Port = port,
         ContentFolder = Path.Combine(_folder, "offered"),
-        MakeBundle = name => name == _bundle.Name ? _bundle : throw new KeyNotFoundException(name),
+        MakeBundle = name => name == _bundle.Name ? Task.FromResult(_bundle) : throw new KeyNotFoundException(name),
     }).Result;
 
     /// <summary>Has a bundle ready whose size the server tells when it is asked.</summary>

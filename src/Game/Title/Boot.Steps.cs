@@ -15,6 +15,9 @@ internal sealed partial class Boot
     /// <summary>A download that brings nothing for so many seconds has broken off.</summary>
     private const double LongestSilence = 40;
 
+    /// <summary>How much of the whole way it is to have the title painted.</summary>
+    private const double PaintersShare = .3;
+
     /// <summary>The scenes that are played before the next download, with their voices.</summary>
     private static readonly int[] VoicedScenes = [1, 5, 6, 9, 12, 17, 18, 23, 24, 25, 26];
 
@@ -35,6 +38,20 @@ internal sealed partial class Boot
     private string _background = "";
 
     private static IAuthManager AuthManager => DiContainer.Get<IAuthManager>()!;
+
+    /// <summary>In a project that was never played the title is painted first. Everywhere else it came with the program.</summary>
+    private async Task PaintTitle()
+    {
+        if (TitleArt.Paint is not { } paint)
+            return;
+        Show(0);
+        await paint(new Progress<double>(Show));
+        TitleArt.Paint = null;
+        _begin = PaintersShare;
+        title.ShowArt().Forget();
+
+        void Show(double share) => title.ShowProgress(PaintersShare * share, HomeUIKeys.BootPainting);
+    }
 
     private static Task StartUp() => CoreRoot.Instance!.StartUp();
 
@@ -127,18 +144,28 @@ internal sealed partial class Boot
 
         string[] keys = [.. ResourceKeysToDownload, _model, _background, .. HasLetters() ? Array.Empty<string>() : [FontAssetUtil.FONT_ASSET_LABEL]];
 
-        (List<Bundle> pictures, double size) = await DownloadSizeChecker.GetExactDownloadSizeAsync(keys, progress => Report(progress / 2));
-        (List<Bundle> voices, double more) = await FindVoices(id);
-        (_bundlesToDownload, _totalDownloadSize) = ([.. pictures, .. voices], size + more);
+        // A server that was never asked makes both at the same time.
+        double[] known = [0, 0];
+        Task<(List<Bundle> Bundles, double Megabytes)> looking = DownloadSizeChecker.GetExactDownloadSizeAsync(keys, share => Learn(0, share));
+        Task<(List<Bundle> Bundles, double Megabytes)> listening = FindVoices(id, share => Learn(1, share));
+        await Task.WhenAll(looking, listening);
+        _bundlesToDownload = [.. looking.Result.Bundles, .. listening.Result.Bundles];
+        _totalDownloadSize = looking.Result.Megabytes + listening.Result.Megabytes;
+
+        void Learn(int part, double share)
+        {
+            known[part] = share;
+            Report(known.Average());
+        }
     }
 
     /// <summary>What is heard first: the character at home, and the story in the player's language.</summary>
-    private async Task<(List<Bundle> Bundles, double Megabytes)> FindVoices(string characterId)
+    private async Task<(List<Bundle> Bundles, double Megabytes)> FindVoices(string characterId, Action<double> progress)
     {
         IEnumerable<string> scenes = VoicedScenes.Select(scene => $"story_01_{scene:D3}-{LanguageSettingHelper.CurrentLocaleCode}");
         try
         {
-            return await DownloadSizeChecker.GetExactDownloadSizeAsync([.. scenes, "character_touch_sounds-" + characterId.ToLowerInvariant()], progress => Report(.5 + progress / 2));
+            return await DownloadSizeChecker.GetExactDownloadSizeAsync([.. scenes, "character_touch_sounds-" + characterId.ToLowerInvariant()], progress);
         }
         catch (HttpRequestException error) when (error.StatusCode == HttpStatusCode.NotFound)
         {

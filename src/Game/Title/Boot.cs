@@ -18,16 +18,20 @@ internal sealed partial class Boot(TitleCanvas title) : Component
     private Step? _step;
     private double _done;
 
+    /// <summary>Where the progress of the game itself begins: behind that of its painters, if they had to come.</summary>
+    private double _begin;
+
     private Step[] Road =>
     [
+        new(null, 0, 600, PaintTitle),
         new(null, 0, 40, StartUp),
         new(null, 0, null, ChooseAccount),
         new(HomeUIKeys.BootUserData, .1, 40, SignIn),
         new(null, .1, null, Admit),
         new(HomeUIKeys.BootUserData, .15, 40, LoadCharacterStatus),
         new(HomeUIKeys.BootCatalog, .2, 40, DownloadSizeChecker.UpdateCatalog),
-        new(HomeUIKeys.BootSizes, .3, null, ComputeDownloadSize),
-        new(null, .3, null, ConfirmDownload),
+        new(HomeUIKeys.BootSizes, .6, null, ComputeDownloadSize),
+        new(null, .6, null, ConfirmDownload),
         new(HomeUIKeys.BootDownload, .9, null, Download),
         new(HomeUIKeys.BootUserData, .95, 40, LoadStoryProgress),
         new(HomeUIKeys.BootFonts, 1, 40, SetFonts),
@@ -47,20 +51,23 @@ internal sealed partial class Boot(TitleCanvas title) : Component
 
     protected override void Destroyed() => _leave.ForEach(static leave => leave());
 
-    /// <summary>What the player reads when a step failed.</summary>
-    private static string Explain(Exception error) => error switch
-    {
-        UnauthorizedAccessException or IOException { Message: BundleProvider.CannotWrite } => HomeUIKeys.BootDiskFull,
-        HttpRequestException or IOException or OperationCanceledException or TimeoutException => HomeUIKeys.ServerNetworkError,
-        _ => HomeUIKeys.BootFailed,
-    };
-
     private void Listen<T>(Action<T> listener) where T : IMessage
     {
         IMessageBus bus = DiContainer.Get<IMessageBus>()!;
         bus.AddListener(listener);
         _leave.Add(() => bus.RemoveListener(listener));
     }
+
+    /// <summary>What the player reads when the present step failed.</summary>
+    private string Explain(Exception error) => error switch
+    {
+        UnauthorizedAccessException or IOException { Message: BundleProvider.CannotWrite } => HomeUIKeys.BootDiskFull,
+        _ when TitleArt.Paint != null => HomeUIKeys.BootNotPainted,
+        HttpRequestException { StatusCode: null } or IOException or OperationCanceledException or TimeoutException => HomeUIKeys.ServerNetworkError,
+        // The server could not make what nobody asked for before.
+        HttpRequestException when _step!.Label == HomeUIKeys.BootSizes => HomeUIKeys.BootNotPainted,
+        _ => HomeUIKeys.BootFailed,
+    };
 
     private async Task Go()
     {
@@ -105,8 +112,10 @@ internal sealed partial class Boot(TitleCanvas title) : Component
     /// <summary>Shows how far the present step is, from 0 to 1.</summary>
     private void Report(double fraction)
     {
-        if (_step is { Label: { } label })
-            title.ShowProgress(_done + (_step.Until - _done) * fraction, label);
+        if (_step is not { Label: { } label })
+            return;
+        double done = _done + (_step.Until - _done) * fraction;
+        title.ShowProgress(_begin + (1 - _begin) * done, label);
     }
 
     /// <param name="Label">What the player reads meanwhile. Steps without one need the player, or nothing but a moment.</param>

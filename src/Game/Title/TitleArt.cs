@@ -15,6 +15,9 @@ public static class TitleArt
 
     private static ContentStore? _store;
 
+    /// <summary>Has the pictures painted, where nobody has done that yet, and opens them. Null: there is nothing to wait for.</summary>
+    public static Func<IProgress<double>, Task>? Paint { get; set; }
+
     /// <summary>Opens what lies beside the program, and says whether the title is there in full.</summary>
     /// <param name="folder">The finished content.</param>
     public static async Task<bool> Open(string folder)

@@ -16,7 +16,7 @@ internal sealed class TitleBoard(Node bird) : Component
         return new Node("Board", Place.Top(-262, 1110, 777))
         {
             new TitleBoard(bird),
-            Still("Title/board"),
+            TitleArt.Find("Title/board") == null ? Plank() : new Node("Painting") { Still("Title/board") },
             Word("SOL", TextAlign.Right, 130, 482),
             Word("VIRA", TextAlign.Left, 528, 970),
             bird,
@@ -35,6 +35,15 @@ internal sealed class TitleBoard(Node bird) : Component
         bird.Position = perch + new Vector2(420, 260);
         bird.MoveTo(perch, .45f, Ease.OutCubic).After(.55f);
     }
+
+    /// <summary>A plain board on two ropes, as long as nobody has painted one.</summary>
+    private static Node Plank() => new("Plank")
+    {
+        Rope(252), Rope(846),
+        new Node("Wood", Place.TopLeft(126, 477, 856, 226)) { new Panel { Color = SKColor.Parse("#2f5f5c"), ColorBelow = SKColor.Parse("#234a4a"), Radius = 8 } },
+    };
+
+    private static Node Rope(float left) => new("Rope", Place.TopLeft(left, 0, 8, 480)) { new Panel { Color = SKColor.Parse("#d9a063"), Radius = 4 } };
 
     private static Picture Still(string key) => new(TitleArt.Find(key)) { Fit = PictureFit.Inside, TakesTouches = false };
 

@@ -12,10 +12,12 @@ public sealed class TitleCanvas : Component
 {
     private const string Google = "google.com";
     private const string Apple = "apple.com";
+    private const float Horizon = 920;
 
     private readonly Node _loginButtons;
     private readonly Node _startButton;
     private readonly DownloadProgressComponent _progress;
+    private readonly Node _scenery = new("Scenery") { Scenery() };
 
     private TitleCanvas(Node loginButtons, Node startButton, Node progress)
     {
@@ -43,10 +45,7 @@ public sealed class TitleCanvas : Component
         {
             title,
             new Boot(title),
-            new Node("Background") { Places() },
-            new Node("Shade", Place.TopRow(0, 900)) { Fade(.45f, 0) },
-            new Node("Shade", Place.BottomRow(0, 770)) { Fade(0, .6f) },
-            TitleBoard.Build(),
+            title._scenery,
             login,
             start,
             progress,
@@ -62,6 +61,16 @@ public sealed class TitleCanvas : Component
     }
 
     protected override void Destroyed() => AddressablesUtil.OnInitialized -= PlayMusic;
+
+    /// <summary>Lets the pictures that were painted meanwhile take the place of what stood in for them.</summary>
+    internal async Task ShowArt()
+    {
+        Node substitute = _scenery.Children[0], painted = Scenery();
+        painted.Alpha = 0;
+        _scenery.Add(painted);
+        await painted.FadeTo(1, .6f);
+        substitute.Destroy();
+    }
 
     internal void ShowNothing() => Show(null);
 
@@ -96,6 +105,22 @@ public sealed class TitleCanvas : Component
 
     private static Node Choice(string name, string text, Look look, Action? chosen) =>
         Kit.Button(name, new Button { Clicked = chosen }, (LOCALIZATION_DATA_TABLE.HomeUI, text), look, 128);
+
+    private static Node Scenery() => new("Scenery")
+    {
+        TitleArt.Find("Title/highway") == null ? Dusk() : new Node("Background") { Places() },
+        new Node("Shade", Place.TopRow(0, 900)) { Fade(.45f, 0) },
+        new Node("Shade", Place.BottomRow(0, 770)) { Fade(0, .6f) },
+        TitleBoard.Build(),
+    };
+
+    /// <summary>The colours of the evening, as long as nobody has painted it.</summary>
+    private static Node Dusk() => new("Dusk")
+    {
+        new Node("Sky", Place.TopRow(0, Horizon)) { new Panel { Color = SKColor.Parse("#4a3a70"), ColorBelow = SKColor.Parse("#f0a878") } },
+        new Node("Sun", Place.TopLeft(390, Horizon - 150, 300, 300)) { new Panel { Color = SKColor.Parse("#ffe0a6"), Radius = 150 } },
+        new Node("Ground", Place.BottomRow(0, 1920 - Horizon)) { new Panel { Color = SKColor.Parse("#8d7096"), ColorBelow = SKColor.Parse("#4d3f60") } },
+    };
 
     /// <summary>The road home, the light at its end, and where it leads.</summary>
     private static TitleBackgroundHandler Places() => new()

@@ -15,6 +15,12 @@ internal static class Downloads
     {
         if (options.ContentFolder == null)
             return;
+        web.Use(async (context, next) =>
+        {
+            if (context.Request.Path == $"{Path}/{Catalogue.FileName}")
+                await options.CatalogueWritten;
+            await next(context);
+        });
         // As files, with ranges, so that a broken download goes on where it ended.
         web.UseStaticFiles(new StaticFileOptions
         {
@@ -26,12 +32,12 @@ internal static class Downloads
             web.MapGet(Path + "/bundles/{name}.json", context => Make(context, make));
     }
 
-    private static async Task Make(HttpContext context, Func<string, Bundle> make)
+    private static async Task Make(HttpContext context, Func<string, Task<Bundle>> make)
     {
         string name = (string)context.GetRouteValue("name")!;
         try
         {
-            Bundle bundle = await Task.Run(() => make(name));
+            Bundle bundle = await make(name);
             context.Response.ContentType = "application/json";
             await context.Response.Body.WriteAsync(bundle.Write());
         }

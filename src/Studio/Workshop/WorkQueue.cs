@@ -1,15 +1,19 @@
+using System.Collections.Concurrent;
+
 namespace Solvira.Studio;
 
 /// <summary>
 /// Hands out products so that all processors stay busy: large ones first, never more of a kind at a time than it allows,
 /// and beside them the small ones.
 /// </summary>
-internal sealed class WorkQueue(IEnumerable<Product> products)
+/// <param name="rests">Whether nothing more may begin at present, because something else is more urgent.</param>
+/// <param name="places">How many more of a kind may begin. All queues of a workshop share them, or two orders at a time would take twice the memory.</param>
+internal sealed class WorkQueue(IEnumerable<Product> products, ConcurrentDictionary<int, SemaphoreSlim> places, Func<bool>? rests)
 {
     private readonly Kind[] _kinds =
     [
         .. products.GroupBy(product => product.AtOnce).OrderBy(kind => kind.Key)
-            .Select(kind => new Kind(kind.Key, new(kind.GroupBy(product => product.Together ?? product).Select(work => work.ToArray())))),
+            .Select(kind => new Kind(places.GetOrAdd(kind.Key, static atOnce => new(atOnce)), new(kind.GroupBy(product => product.Together ?? product).Select(work => work.ToArray())))),
     ];
 
     /// <summary>The next works. One processor at a time may ask; it waits while everything left is too large to begin.</summary>
@@ -17,7 +21,7 @@ internal sealed class WorkQueue(IEnumerable<Product> products)
     {
         while (_kinds.Any(kind => kind.Waiting.Count > 0))
         {
-            if (_kinds.FirstOrDefault(kind => kind.Waiting.Count > 0 && kind.Free.Wait(0)) is { } free)
+            if (rests?.Invoke() != true && _kinds.FirstOrDefault(kind => kind.Waiting.Count > 0 && kind.Free.Wait(0)) is { } free)
                 yield return new(free.Waiting.Dequeue(), free.Free);
             else
                 Thread.Sleep(10);
@@ -30,8 +34,5 @@ internal sealed class WorkQueue(IEnumerable<Product> products)
         public void Dispose() => Place.Release();
     }
 
-    private sealed record Kind(int AtOnce, Queue<Product[]> Waiting)
-    {
-        public SemaphoreSlim Free { get; } = new(AtOnce);
-    }
+    private sealed record Kind(SemaphoreSlim Free, Queue<Product[]> Waiting);
 }

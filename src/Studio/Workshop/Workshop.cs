@@ -15,6 +15,7 @@ public sealed class Workshop
     private readonly Dictionary<string, Product[]> _bundles;
     private readonly List<Asset> _assets = [];
     private readonly ConcurrentDictionary<string, Lazy<Bundle>> _making = [];
+    private readonly ConcurrentDictionary<int, SemaphoreSlim> _places = [];
 
     /// <param name="sources">The folder with all recipes.</param>
     /// <param name="output">The folder for everything that is made; a server delivers its catalogue and its bundles.</param>
@@ -40,16 +41,19 @@ public sealed class Workshop
     }
 
     /// <summary>The workshop of the project that a folder lies in, or none where there are no sources.</summary>
-    public static Workshop? OfProject(string folder)
-    {
-        for (string? root = Path.GetFullPath(folder); root != null; root = Path.GetDirectoryName(root))
-        {
-            if (File.Exists(Path.Combine(root, "content", "bundles.txt")))
-                return new(Path.Combine(root, "content"), Path.Combine(root, "build", "content"));
-        }
+    public static Workshop? OfProject(string folder) => FindProject(folder) is { } root ? new(Path.Combine(root, "content"), OutputOf(root)) : null;
 
-        return null;
+    /// <summary>The project that a folder lies in, or null where there are no sources.</summary>
+    public static string? FindProject(string folder)
+    {
+        string? root = Path.GetFullPath(folder);
+        while (root != null && !File.Exists(Path.Combine(root, "content", "bundles.txt")))
+            root = Path.GetDirectoryName(root);
+        return root;
     }
+
+    /// <summary>Where a project keeps its finished content.</summary>
+    public static string OutputOf(string project) => Path.Combine(project, "build", "content");
 
     /// <summary>The folder for everything that is made.</summary>
     public string Output { get; }
@@ -76,14 +80,20 @@ public sealed class Workshop
         ? _bundles.Keys
         : _assets.Where(asset => words.Contains(asset.Key) || asset.Labels?.Any(words.Contains) == true).Select(asset => asset.Bundle).OfType<string>().Distinct();
 
+    public bool Knows(string bundle) => _bundles.ContainsKey(bundle);
+
     /// <summary>Makes bundles on all processors and writes the catalogue.</summary>
-    public void Make(IEnumerable<string> bundles, IProgress<MakingProgress>? progress = null)
+    /// <param name="rests">Asked before each file whether others need the processors more. Such work leaves half of them free in any case.</param>
+    public void Make(IEnumerable<string> bundles, IProgress<MakingProgress>? progress = null, Func<bool>? rests = null)
     {
         string[] names = [.. bundles];
-        MakeFiles(names.Where(name => Finished(name) == null).SelectMany(name => _bundles[name]), progress);
+        MakeFiles(names.Where(name => Finished(name) == null).SelectMany(name => _bundles[name]), progress, rests);
         Parallel.ForEach(names, name => Make(name));
-        Write(Path.Combine(Output, Catalogue.FileName), Catalogue.Write());
+        WriteCatalogue();
     }
+
+    /// <summary>Lists everything that can be made from the present sources, for those who download it.</summary>
+    public void WriteCatalogue() => Write(Path.Combine(Output, Catalogue.FileName), Catalogue.Write());
 
     /// <summary>The record of a finished bundle. Whoever asks while it is being made waits for the same work.</summary>
     public Bundle Make(string bundle)
@@ -109,12 +119,12 @@ public sealed class Workshop
         return bundle != null && File.Exists(Path.Combine(Output, "bundles", bundle.File)) ? bundle : null;
     }
 
-    private void MakeFiles(IEnumerable<Product> products, IProgress<MakingProgress>? progress = null)
+    private void MakeFiles(IEnumerable<Product> products, IProgress<MakingProgress>? progress = null, Func<bool>? rests = null)
     {
         Product[] open = [.. products.Where(product => !File.Exists(FileOf(product)))];
-        int done = 0;
-        var queue = new WorkQueue(open);
-        Parallel.ForEach(Partitioner.Create(queue.Take(), EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = Environment.ProcessorCount }, work =>
+        int done = 0, processors = rests == null ? Environment.ProcessorCount : Math.Max(1, Environment.ProcessorCount / 2);
+        var queue = new WorkQueue(open, _places, rests);
+        Parallel.ForEach(Partitioner.Create(queue.Take(), EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = processors }, work =>
         {
             using (work)
             {
@@ -145,10 +155,31 @@ public sealed class Workshop
         string file = FileOf(product);
         if (File.Exists(file))
             return file;
+        using FileStream claim = Claim(file);
+        if (File.Exists(file))
+            return file;
         // Crafts write numbers into paths and recipes; the same bytes must come out on every machine.
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         Write(file, product.Make());
         return file;
+    }
+
+    /// <summary>Waits until nobody else makes this file: no other order, and no other program that works on the same content.</summary>
+    private static FileStream Claim(string file)
+    {
+        string claim = file + ".claim";
+        int failures = 0;
+        while (true)
+        {
+            try
+            {
+                return new(claim, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None, 0, FileOptions.DeleteOnClose);
+            }
+            catch (IOException) when (File.Exists(claim) || ++failures < 5)
+            {
+                Thread.Sleep(20);
+            }
+        }
     }
 
     private string FileOf(Product product) => Path.Combine(Output, "files", product.Version);

@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.Net;
 using Solvira.Core.Utils;
 using Solvira.Engine;
 using Solvira.Server;
@@ -31,7 +32,7 @@ public sealed class AddressablesUtilTests : IDisposable
         _server = GameServer.Start(new(Path.Combine(_folder, "server"))
         {
             ContentFolder = Path.Combine(_folder, "offered"),
-            MakeBundle = name => name == "later" ? bundle with { Name = name } : throw new KeyNotFoundException(),
+            MakeBundle = name => name == "later" ? Task.FromResult(bundle with { Name = name }) : throw new KeyNotFoundException(),
         }).Result;
         Log.Written += Listen;
         AddressablesUtil.Connect(Path.Combine(_folder, "device"), new Uri(_server.Address + "/content/"));
@@ -44,6 +45,16 @@ public sealed class AddressablesUtilTests : IDisposable
         _server.DisposeAsync().AsTask().Wait();
         Directory.Delete(_folder, true);
         _rig.Dispose();
+    }
+
+    [Theory]
+    [InlineData("nobody")]
+    [InlineData("two%20words")]
+    public async Task Nobody_waits_for_a_bundle_that_does_not_exist(string name)
+    {
+        using var http = new HttpClient();
+        using HttpResponseMessage answer = await http.GetAsync($"{_server.Address}/content/bundles/{name}.json");
+        Assert.Equal(HttpStatusCode.NotFound, answer.StatusCode);
     }
 
     [Fact]

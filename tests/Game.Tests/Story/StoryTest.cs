@@ -116,6 +116,6 @@ public abstract class StoryTest : IDisposable
         Clock = Rig.Clock,
         Port = port,
         ContentFolder = StandInContent.Folder,
-        MakeBundle = StandInContent.Make,
+        MakeBundle = static name => Task.Run(() => StandInContent.Make(name)),
     }).Result;
 }

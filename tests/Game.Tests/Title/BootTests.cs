@@ -3,6 +3,7 @@ using Solvira.Core.Helpers;
 using Solvira.Core.Messages.Auth;
 using Solvira.Core.UserData;
 using Solvira.Core.Utils;
+using Solvira.Title;
 
 namespace Solvira.Game.Tests.Title;
 
@@ -28,6 +29,27 @@ public sealed class BootTests
         game.Rig.Until(() => game.IsAtHome || game.Rig.CanTap("GuestLogin") || game.Rig.CanTap("ConfirmButton"));
         Assert.True(game.IsAtHome);
         Assert.Equal(player, DiContainer.Get<IAuthManager>()!.GetUserId());
+    }
+
+    [Fact]
+    public void Before_the_first_start_the_title_is_painted_and_a_failure_costs_one_tap()
+    {
+        int attempts = 0;
+        TitleArt.Paint = async progress =>
+        {
+            progress.Report(.5);
+            await Wait.Seconds(1);
+            if (++attempts == 1)
+                throw new InvalidDataException("The paint has run out.");
+        };
+        using var game = new PlayedGame();
+        game.Rig.Until(() => game.Rig.CanTap("CloseButton"));
+        Assert.Equal(LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, "boot_not_painted"), game.Question);
+        game.Rig.Picture("title-unpainted").Dispose();
+        game.Rig.Advance(.5);
+        game.Rig.Tap("CloseButton");
+        game.Arrive();
+        Assert.Equal(2, attempts);
     }
 
     [Fact]
