@@ -11,7 +11,8 @@ namespace Solvira.Store;
 /// </summary>
 /// <param name="reward">What the advert is watched for, as statistics call it.</param>
 /// <param name="earned">Gives the reward.</param>
-public sealed class AdButton(string reward, Func<Task> earned) : Component
+/// <param name="question">For a button without words: the text of the board with which it asks first.</param>
+public sealed class AdButton(string reward, Func<Task> earned, string? question = null) : Component
 {
     private readonly Label _text = new();
     private readonly IRewardedAdService _ads = DiContainer.Get<IRewardedAdService>()!;
@@ -23,9 +24,15 @@ public sealed class AdButton(string reward, Func<Task> earned) : Component
     public static Node Build(string reward, Func<Task> earned, Look look = Look.Main)
     {
         var ad = new AdButton(reward, earned);
-        Node button = Kit.Button("WatchAdButton", new Button(() => ad.Click().Forget()), look, 120, Kit.Symbol(Sign.Advert), Kit.Text(ad._text, Theme.Button));
-        button.Add(ad);
-        return button;
+        return ad.On(Kit.Button("WatchAdButton", ad.Button(), look, 120, Kit.Symbol(Sign.Advert), Kit.Text(ad._text, Theme.Button)));
+    }
+
+    /// <summary>A small one that shows only its sign.</summary>
+    public static Node BuildSmall(string reward, Func<Task> earned, string question, float height)
+    {
+        var ad = new AdButton(reward, earned, question);
+        Node label = Kit.Column(0, Kit.Symbol(Sign.Advert), Kit.Text(ad._text, Theme.Tiny, align: TextAlign.Center));
+        return ad.On(Kit.Button("WatchAdButton", ad.Button(), Look.Calm, height, label));
     }
 
     protected override void Started()
@@ -37,9 +44,23 @@ public sealed class AdButton(string reward, Func<Task> earned) : Component
 
     protected override void Destroyed() => _countdown?.Cancel();
 
+    private Button Button() => new(() => Click().Forget());
+
+    private Node On(Node button)
+    {
+        button.Add(this);
+        return button;
+    }
+
     private static string Text(string key) => LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.StoreUI, key);
 
-    private void ShowReady() => _text.Text = Text(StoreUIKeys.WatchAd);
+    private void ShowReady() => Show(question == null ? Text(StoreUIKeys.WatchAd) : "");
+
+    private void Show(string text)
+    {
+        _text.Text = text;
+        _text.Node.Active = text != "";
+    }
 
     /// <summary>True when an advert may be watched now, or nobody knows.</summary>
     private async Task<bool> FetchCooltime()
@@ -65,7 +86,7 @@ public sealed class AdButton(string reward, Func<Task> earned) : Component
         CancellationToken ended = _countdown.Token;
         for (_remainingCooltime = seconds; _remainingCooltime > 0; _remainingCooltime--)
         {
-            _text.Text = TimeExtensions.FormatTime(_remainingCooltime);
+            Show(TimeExtensions.FormatTime(_remainingCooltime));
             await Wait.RealSeconds(1, ended);
         }
 
@@ -89,12 +110,17 @@ public sealed class AdButton(string reward, Func<Task> earned) : Component
             await LoadingManager.ShowSubLoading(async () => mayWatch = await FetchCooltime());
             if (!IsAlive)
                 return;
-            if (mayWatch)
-                _windowSystem.OpenWindowOnce<AdSkipConfirmPopupPresenter>(false, true, new AdSkipConfirmPopupArgs(OnUseTicket: () => Skip().Forget(), OnWatchAd: () => _ads.ShowRewardedAd(reward, earned)));
-            else
+            if (!mayWatch)
                 Tell(StoreUIKeys.RewardedAdCooltimeWait);
+            else if (question == null)
+                Offer();
+            else
+                _windowSystem.OpenWindowOnce<ConfirmPopupPresenter>(false, true, new ConfirmPopupArgs { DataTable = LOCALIZATION_DATA_TABLE.MergeGameUI, StringKey = question, OnConfirm = Offer });
         }
     }
+
+    private void Offer() => _windowSystem.OpenWindowOnce<AdSkipConfirmPopupPresenter>(
+        false, true, new AdSkipConfirmPopupArgs(OnUseTicket: () => Skip().Forget(), OnWatchAd: () => _ads.ShowRewardedAd(reward, earned)));
 
     private Task Skip() => LoadingManager.ShowSubLoading(() => _ads.SkipRewardedAd(reward, earned));
 

@@ -34,7 +34,7 @@ public sealed class TutorialManager : ITutorialManager, IInitializable, IDisposa
 
     public void Initialize()
     {
-        _heard.Add<LoadedGameMessage>(_ => StartBoardTutorial());
+        _heard.Add<LoadedGameMessage>(_ => StartBoardTutorial().Forget());
         _heard.Add<TutorialStepChangedMessage>(message => _currentTutorialStepIndex = message.CurrentStepIndex);
         _heard.Add<TutorialCompletedMessage>(_ => End());
         _heard.Add<TutorialRemoveWatchCtsMessage>(_ => End());
@@ -55,10 +55,12 @@ public sealed class TutorialManager : ITutorialManager, IInitializable, IDisposa
     public Task StartHomeTutorial(StoryQuestMainGroupStruct.ItemStruct? questMainGroup) =>
         StartTutorial(TutorialQuestMapping.GetHomeTutorialConfigForStory(TutorialQuestMapping.KeyOf(questMainGroup)));
 
-    private void StartBoardTutorial()
+    private async Task StartBoardTutorial()
     {
+        // Those who lay out the board hear of it only now.
+        await Wait.EndOfFrame();
         if (StoryQuestManager.GetAvailableQuest(StoryQuestTypeStruct.ItemKey.None) is { } quest)
-            StartTutorial(TutorialQuestMapping.GetMergeGameTutorialConfigForStory(StoryQuestStruct.StringToEnumId[quest.QuestId])).Forget();
+            await StartTutorial(TutorialQuestMapping.GetMergeGameTutorialConfigForStory(StoryQuestStruct.StringToEnumId[quest.QuestId]));
     }
 
     private async Task StartTutorial(ConfigKey key)

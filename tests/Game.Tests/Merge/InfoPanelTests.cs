@@ -1,5 +1,7 @@
 using Solvira.Core;
 using Solvira.Core.Story;
+using Solvira.Core.UserData;
+using Tavrel.Core.FieldElements;
 
 namespace Solvira.Game.Tests.Merge;
 
@@ -40,5 +42,42 @@ public sealed class InfoPanelTests : BoardTest
         Assert.True(Board.FieldElements[new(6, 3)].InfoParameters.IsBlocked);
         Rig.Tap("ConfirmButton");
         Rig.Until(() => !Board.FieldElements[new(6, 3)].InfoParameters.IsBlocked);
+    }
+
+    [Fact]
+    public void Closed_generators_open_in_time_or_at_once()
+    {
+        IFieldElement chest = Put("Chest", 6, 3);
+        Tap(6, 3);
+        Rig.Tap("OpenButton");
+        Rig.Advance(10);
+        Assert.Equal(90, chest.GeneratorOpenParameters!.RemainingTime.Value, 1);
+        Player.Diamond.Value = 7;
+        Rig.Tap("SkipOpeningButton");
+        Rig.Advance(.6);
+        Rig.Tap("ConfirmButton");
+        Rig.Advance(.6);
+        Assert.Null(chest.GeneratorOpenParameters);
+        Assert.Equal(0, Player.Diamond.Value);
+    }
+
+    [Fact]
+    public void The_booster_comes_with_the_last_quest_of_chapter_2()
+    {
+        Put("Mill1", 6, 3);
+        Tap(6, 3);
+        Assert.False(Toggle());
+        Rig.InFrame(() => DiContainer.Get<UserStoryModel>()!.SetUserQuestState("main_02_20_01_03", StoryState.Completed));
+        Assert.True(Toggle());
+        Assert.False(Toggle());
+
+        bool Toggle()
+        {
+            Rig.Tap("BoosterModeButton");
+            Rig.Advance(.6);
+            Rig.Tap("CloseButton");
+            Rig.Advance(.6);
+            return DiContainer.Get<UserSettingsData>()!.MergeBoosterEnabled;
+        }
     }
 }

@@ -6,7 +6,12 @@ namespace Tavrel.Game.UI.Info;
 /// <summary>One thing that can be said about the selected item, or done with it. It hides itself where it doesn't apply.</summary>
 public abstract class ElementInfo : Component
 {
+    protected const float ButtonHeight = ElementInfoPanelComponent.Height - 12;
+
     public abstract ElementActionType ActionType { get; }
+
+    /// <summary>Makes its part of the panel.</summary>
+    public abstract Node Build();
 
     protected IFieldElement? SelectedElement { get; private set; }
 
@@ -40,10 +45,13 @@ public abstract class ElementInfo : Component
     protected void SendActionMessage() => DiContainer.Get<IMessageBus>()!.Fire(new ElementActionMessage { Element = SelectedElement!, ActionType = ActionType });
 
     /// <summary>A button with a price, or what the action brings, below its name.</summary>
-    protected Node ActionButton(string key, PriceTag price, Look look)
+    protected Node ActionButton(string key, PriceTag price, Look look) => ActionButton(key, price.Build(), look);
+
+    /// <inheritdoc cref="ActionButton(string, PriceTag, Look)"/>
+    protected Node ActionButton(string key, Node below, Look look)
     {
-        Node label = Kit.Column(0, Kit.Text((LOCALIZATION_DATA_TABLE.MergeGameUI, key), Theme.Tiny, align: TextAlign.Center), price.Build());
-        return Kit.Button(ActionType + "Button", new Button(ActionButtonClick), look, ElementInfoPanelComponent.Height - 12, label);
+        Node label = Kit.Column(0, Kit.Text((LOCALIZATION_DATA_TABLE.MergeGameUI, key), Theme.Tiny, align: TextAlign.Center), below);
+        return Kit.Button(ActionType + "Button", new Button(ActionButtonClick), look, ButtonHeight, label);
     }
 
     /// <summary>Makes a part of the panel the one that this information shows and hides.</summary>

@@ -1,5 +1,6 @@
 using Solvira.UI;
 using Tavrel.Game.Field;
+using Tavrel.Game.Windows.ElementInfo;
 
 namespace Tavrel.Game.UI.Info;
 
@@ -10,30 +11,39 @@ public sealed class ElementInfoPanelComponent : Component
 
     private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
     private readonly Node _idle;
+    private readonly Node _infoButton;
     private readonly ElementCommonInfo _common = new();
     private readonly ElementSellInfo _sell = new();
     private readonly ElementUndoSellInfo _undoSell = new();
+    private readonly ElementSpeedUpChargingInfo _charging = new();
     private readonly ElementInfo[] _elementInfos;
     private IFieldElement? _selectedElement;
     private bool _isInUndoSellState;
 
-    private ElementInfoPanelComponent(Node idle, ElementInfo[] others) => (_idle, _elementInfos) = (idle, [_common, _sell, _undoSell, .. others]);
+    private ElementInfoPanelComponent(Node idle)
+    {
+        _idle = idle;
+        _infoButton = Kit.Disc("ItemInfoButton", new Button(OnItemInfoClicked), Sign.Info, size: 76);
+        // From left to right.
+        _elementInfos = [_common, new ElementBubbleInfo(), new ElementOpenInfo(), new ElementSpeedUpOpeningInfo(), _charging, new ElementUnlockInfo(), _undoSell, new ElementBoosterInfo(), _sell];
+    }
 
     private static FieldLogicModel FieldLogicModel => DiContainerGame.Get<FieldLogicModel>()!;
 
     /// <param name="idle">Shown while nothing is selected.</param>
     public static Node Build(Node idle)
     {
-        ElementUnlockInfo unlock = new();
-        ElementSpeedUpChargingInfo charging = new();
-        ElementBubbleInfo bubble = new();
-        ElementInfoPanelComponent panel = new(idle, [unlock, charging, bubble]);
-        Node row = Kit.Row(Gap.S, panel._idle, panel._common.Build(), bubble.Build(), charging.Build(), unlock.Build(), panel._sell.Build(), panel._undoSell.Build())
-            .On(Surfaces.Card(), new Padding(Gap.M, 6, 6, 6));
+        var panel = new ElementInfoPanelComponent(idle);
+        Node row = Kit.Row(Gap.S, [idle, panel._infoButton, .. panel._elementInfos.Select(static info => info.Build())]).On(Surfaces.Card(), new Padding(Gap.M, 6, 6, 6));
         row.Add(panel);
-        foreach (ElementInfo info in panel._elementInfos)
-            info.Clear();
+        panel.ResetSelection();
         return row;
+    }
+
+    public void OnItemInfoClicked()
+    {
+        if (_selectedElement != null)
+            DiContainer.Get<IWindowSystem>()!.OpenWindow<ElementInfoPresenter>(false, true, new ElementInfoArgs(_selectedElement.ConfigParameters.ElementConfig)).Forget();
     }
 
     protected override void Started()
@@ -73,13 +83,16 @@ public sealed class ElementInfoPanelComponent : Component
     {
         if (_selectedElement == null || !(_isInUndoSellState || FieldLogicModel.FieldElements.GetValueOrDefault(point) == _selectedElement))
             return;
-        _idle.Active = false;
+        (_idle.Active, _infoButton.Active) = (false, true);
         foreach (ElementInfo info in _elementInfos)
             info.TrySetup(_selectedElement);
-        if (_isInUndoSellState)
-            _sell.Clear();
-        else
+        if (!_isInUndoSellState)
             _undoSell.Clear();
+        // Both need the room of the name.
+        if (!_isInUndoSellState && !_charging.Node.Active)
+            return;
+        _common.Clear();
+        _sell.Clear();
     }
 
     private void ResetSelection()
@@ -87,6 +100,6 @@ public sealed class ElementInfoPanelComponent : Component
         (_isInUndoSellState, _selectedElement) = (false, null);
         foreach (ElementInfo info in _elementInfos)
             info.Clear();
-        _idle.Active = true;
+        (_idle.Active, _infoButton.Active) = (true, false);
     }
 }

@@ -1,11 +1,13 @@
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
+using Solvira.Core.Tutorial;
+using Solvira.Core.UserData;
 using Solvira.Core.Utils;
+using Solvira.Store;
 using Solvira.UI;
 using Solvira.UI.Popups;
 using Tavrel.Game.Helpers;
 using Tavrel.Game.Services;
-using Tavrel.Game.Windows.ElementInfo;
 
 namespace Tavrel.Game.UI.Info;
 
@@ -19,12 +21,12 @@ public sealed class ElementCommonInfo : ElementInfo
 
     public override ElementActionType ActionType => ElementActionType.Common;
 
-    internal Node Build()
+    public override Node Build()
     {
         Node description = Kit.Text(_descriptionLabel, Theme.Small with { Size = 27 }, Theme.Quiet);
         // What takes two lines is written smaller.
         description.Add(new LayoutElement { MaxHeight = DescriptionHeight });
-        return On(Kit.Row(Gap.S, Kit.Disc("ItemInfoButton", new Button(OpenInfo), Sign.Info, size: 76), Kit.Column(0, Kit.Text(_nameLabel, Theme.Name with { Size = 32 }), description).Wide()).Wide());
+        return On(Kit.Column(0, Kit.Text(_nameLabel, Theme.Name with { Size = 32 }), description).Wide());
     }
 
     protected override bool OnTrySetup(IFieldElement element)
@@ -36,8 +38,6 @@ public sealed class ElementCommonInfo : ElementInfo
         _descriptionLabel.Text = config.GetDescription();
         return !element.InfoParameters.IsBubbled;
     }
-
-    private void OpenInfo() => WindowSystem.OpenWindow<ElementInfoPresenter>(false, true, new ElementInfoArgs(SelectedElement!.ConfigParameters.ElementConfig)).Forget();
 }
 
 /// <summary>Sells the item, and asks first where that would hurt.</summary>
@@ -52,7 +52,7 @@ public sealed class ElementSellInfo : ElementInfo
 
     public override ElementActionType ActionType => ElementActionType.Sell;
 
-    internal Node Build() => On(ActionButton(MergeGameUIKeys.Sell, _price, Look.Quiet));
+    public override Node Build() => On(ActionButton(MergeGameUIKeys.Sell, _price, Look.Quiet));
 
     protected override bool OnTrySetup(IFieldElement element)
     {
@@ -106,14 +106,26 @@ public sealed class ElementSellInfo : ElementInfo
 /// <summary>Brings back what was just sold.</summary>
 public sealed class ElementUndoSellInfo : ElementInfo
 {
+    /// <summary>The word that stands out in the question, by language.</summary>
+    private static readonly Dictionary<string, string> TargetTexts = new()
+    {
+        ["ko-KR"] = "판매",
+        ["en"] = "sell",
+        ["ja-JP"] = "販売",
+        ["zh-CN"] = "出售",
+        ["zh-TW"] = "出售",
+    };
+
+    private readonly Label _title = new();
     private readonly PriceTag _price = new();
 
     public override ElementActionType ActionType => ElementActionType.UndoSell;
 
-    internal Node Build() => On(ActionButton(MergeGameUIKeys.UndoAction, _price, Look.Quiet));
+    public override Node Build() => On(Kit.Row(Gap.S, Kit.Text(_title, Theme.Small).Wide(), ActionButton(MergeGameUIKeys.UndoAction, _price, Look.Quiet)).Wide());
 
     protected override bool OnTrySetup(IFieldElement element)
     {
+        _title.Text = LanguageSettingHelper.InsertTag(MergeText.Of(MergeGameUIKeys.ConfirmSale), TargetTexts[LanguageSettingHelper.CurrentLocaleCode], "color", $"#{Theme.Main.ToString()[3..]}");
         _price.Set(Settings.SellCostSettings.Currency, Settings.SellCostSettings.Amount);
         return FieldLogicModel.FieldElements.GetValueOrDefault(element.InfoParameters.LogicPosition) != element;
     }
@@ -126,7 +138,7 @@ public sealed class ElementUnlockInfo : ElementInfo
 
     public override ElementActionType ActionType => ElementActionType.Unlock;
 
-    internal Node Build() => On(ActionButton(MergeGameUIKeys.Unlock, _price, Look.Calm));
+    public override Node Build() => On(ActionButton(MergeGameUIKeys.Unlock, _price, Look.Calm));
 
     protected override bool OnTrySetup(IFieldElement element)
     {
@@ -135,31 +147,154 @@ public sealed class ElementUnlockInfo : ElementInfo
     }
 }
 
-/// <summary>Fills an empty generator at once.</summary>
-public sealed class ElementSpeedUpChargingInfo : ElementInfo
+/// <summary>Begins to open a closed generator, and says how long that takes.</summary>
+public sealed class ElementOpenInfo : ElementInfo
 {
-    private readonly PriceTag _price = new();
+    private readonly Label _openTime = new();
 
-    public override ElementActionType ActionType => ElementActionType.SkipCharging;
+    public override ElementActionType ActionType => ElementActionType.Open;
 
-    internal Node Build() => On(ActionButton(MergeGameUIKeys.SkipCharging, _price, Look.Calm));
+    public override Node Build() => On(ActionButton(MergeGameUIKeys.Open, Kit.Text(_openTime, Theme.Tiny, align: TextAlign.Center), Look.Calm));
 
     protected override bool OnTrySetup(IFieldElement element)
     {
-        ShowPrice(element);
-        return FieldLogicModel.FieldElements.GetValueOrDefault(element.InfoParameters.LogicPosition) == element && element.CanCharge();
+        _openTime.Text = TimeExtensions.FormatTime(element.ConfigParameters.ElementConfig.GeneratorSettings.OpenTime);
+        return element is { InfoParameters.IsBlocked: false, GeneratorOpenParameters.IsOpening: false };
+    }
+}
+
+/// <summary>Says how long a generator still takes to open, and opens it at once.</summary>
+public sealed class ElementSpeedUpOpeningInfo : ElementInfo
+{
+    private readonly Label _openingTimerLabel = new();
+    private readonly PriceTag _price = new();
+    private Node _skipOpeningButton = null!;
+
+    public override ElementActionType ActionType => ElementActionType.SkipOpening;
+
+    public override Node Build()
+    {
+        _skipOpeningButton = ActionButton(MergeGameUIKeys.SkipOpening, _price, Look.Calm);
+        return On(Kit.Row(Gap.S, Kit.Timer(_openingTimerLabel), _skipOpeningButton));
+    }
+
+    protected override bool OnTrySetup(IFieldElement element)
+    {
+        CurrencySettings price = element.ConfigParameters.ElementConfig.GeneratorSettings.SkipOpenCostSettings;
+        _price.Set(price.Currency, price.Amount);
+        _skipOpeningButton.Active = price.Amount != 0;
+        return element is { InfoParameters.IsBlocked: false, GeneratorOpenParameters: { IsOpening: true, RemainingTime.Value: > 0 } };
+    }
+
+    protected override void Update()
+    {
+        if (SelectedElement?.GeneratorOpenParameters is { } opening)
+            _openingTimerLabel.Text = TimeExtensions.FormatTime(opening.RemainingTime.Value);
+    }
+}
+
+/// <summary>Says how long an empty generator still rests, and fills it for diamonds or an advert.</summary>
+public sealed class ElementSpeedUpChargingInfo : ElementInfo
+{
+    private readonly Label _minDropChargeTimeLabel = new();
+    private readonly PriceTag _price = new();
+    private readonly Node _advert = Kit.Column(0);
+    private IFieldElement? _adTargetGenerator;
+
+    public override ElementActionType ActionType => ElementActionType.SkipCharging;
+
+    public override Node Build() => On(Kit.Row(Gap.S, Kit.Timer(_minDropChargeTimeLabel).Wide(), _advert, ActionButton(MergeGameUIKeys.SkipCharging, _price, Look.Calm)).Wide());
+
+    protected override bool OnTrySetup(IFieldElement element)
+    {
+        if (FieldLogicModel.FieldElements.GetValueOrDefault(element.InfoParameters.LogicPosition) != element || !element.CanCharge())
+            return false;
+        ShowTime(element);
+        if (_adTargetGenerator == element)
+            return true;
+        // An advert fills the generator for which it was watched, whatever is selected afterwards.
+        _adTargetGenerator = element;
+        _advert.DestroyChildren();
+        _advert.Add(AdButton.BuildSmall("generator_charge", () => Charge(element), MergeGameUIKeys.AdChargeConfirm, ButtonHeight));
+        return true;
     }
 
     protected override void Update()
     {
         if (SelectedElement.CanCharge())
-            ShowPrice(SelectedElement!);
-        else
-            Clear();
+            ShowTime(SelectedElement!);
     }
 
-    private void ShowPrice(IFieldElement generator) =>
+    private static Task Charge(IFieldElement generator)
+    {
+        DiContainerGame.Get<IGeneratorsService>()?.ChargeByAdReward(generator);
+        return Task.CompletedTask;
+    }
+
+    private void ShowTime(IFieldElement generator)
+    {
+        int seconds = (int)generator.GeneratorParameters!.MinDropChargeTime.Value;
+        _minDropChargeTimeLabel.Text = $"{seconds / 60}:{seconds % 60:00}";
         _price.Set(generator.ConfigParameters.ElementConfig.GeneratorSettings.SkipChargeCostSettings.Currency, generator.SkipChargeDiamondAmount());
+    }
+}
+
+/// <summary>Switches the booster: generators then give things of a higher level, for more energy.</summary>
+public sealed class ElementBoosterInfo : ElementInfo
+{
+    private readonly Label _state = new();
+    private Node _toggleButton = null!;
+
+    public override ElementActionType ActionType => ElementActionType.Booster;
+
+    private static UserSettingsData UserSettingsData => DiContainer.Get<UserSettingsData>()!;
+
+    public override Node Build()
+    {
+        Node label = Kit.Column(0, Kit.Text((LOCALIZATION_DATA_TABLE.MergeGameUI, MergeGameUIKeys.Booster), Theme.Tiny, align: TextAlign.Center), Kit.Text(_state, Theme.Tiny, align: TextAlign.Center));
+        return On(_toggleButton = Kit.Button("BoosterModeButton", new Button(OnToggleClicked), Look.Quiet, ButtonHeight, label));
+    }
+
+    protected override bool OnTrySetup(IFieldElement element)
+    {
+        ShowState();
+        return element.InfoParameters.Type == ElementType.Generator;
+    }
+
+    /// <summary>It comes with the last quest of the second chapter. Switching it off is always possible.</summary>
+    private void OnToggleClicked()
+    {
+        bool enabled = !UserSettingsData.MergeBoosterEnabled;
+        bool isEarned = DiContainer.Get<IStoryQuestManager>()!.IsQuestCompleted(StoryQuestStruct.Map["main_02_20_01_03"]);
+        if (!isEarned)
+            Tell(MergeText.Of(MergeGameUIKeys.BoosterCompleteBeforeMessage));
+        if (enabled && !isEarned)
+            return;
+        if (isEarned)
+            Analytics.LogEvent(enabled ? "generator_booster_on" : "generator_booster_off");
+        UserSettingsData.SetMergeBoosterEnabled(enabled);
+        ShowState();
+        DiContainer.Get<IMessageBus>()!.Fire<GeneratorBoosterEnabledChangedMessage>();
+        // A lesson says it in its own words.
+        if (!DiContainer.Get<ITutorialManager>()!.IsTutorialActive)
+            Tell(enabled ? FormatBoosterMessage(MergeText.Of(MergeGameUIKeys.BoosterOn)) : MergeText.Of(MergeGameUIKeys.BoosterOff));
+    }
+
+    /// <summary>Makes a heading of the first line.</summary>
+    private static string FormatBoosterMessage(string text)
+    {
+        string[] lines = text.Split('\n');
+        return $"{lines[0].Replace("ON", "<color=red>ON</color>")}\n\n{string.Join('\n', lines[1..])}";
+    }
+
+    private static void Tell(string message) => DiContainer.Get<IWindowUtils>()!.OpenMessagePopupWindow(message).Forget();
+
+    private void ShowState()
+    {
+        bool enabled = UserSettingsData.MergeBoosterEnabled;
+        _state.Text = enabled ? "ON" : "OFF";
+        _toggleButton.Get<ButtonLook>()!.Look = enabled ? Look.Calm : Look.Quiet;
+    }
 }
 
 /// <summary>Buys an item out of its bubble while there is time.</summary>
@@ -170,7 +305,7 @@ public sealed class ElementBubbleInfo : ElementInfo
 
     public override ElementActionType ActionType => ElementActionType.BubbleUnlock;
 
-    internal Node Build() => On(Kit.Row(
+    public override Node Build() => On(Kit.Row(
         Gap.M,
         Kit.Timer(_bubbleTimerLabel).Wide(),
         Kit.Disc("RemoveBubbleButton", new Button(RemoveBubbleButtonClick), Sign.Bin),

@@ -69,7 +69,7 @@ public sealed class InventoryPresenter : WindowPresenter<InventoryWindow, Invent
         if (!DiContainerGame.Get<ICurrencyService>()!.TryPay(price, DiamondSpendType.InventorySlot))
         {
             string missing = price.Currency == CurrencyType.Hard ? HomeUIKeys.NotEnoughDiamonds : HomeUIKeys.NotEnoughCoins;
-            await DiContainer.Get<IWindowUtils>()!.OpenNotEnoughResourceWindow(missing, null);
+            await DiContainer.Get<IWindowUtils>()!.OpenNotEnoughResourceWindow(missing, static () => DiContainerGame.Get<IGameSaveService>()!.SaveAllNow().Forget());
             return;
         }
 
