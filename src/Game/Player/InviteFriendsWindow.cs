@@ -78,7 +78,7 @@ public sealed class InviteFriendsWindow : WindowBase, ITemplate
 {
     private static readonly string[] Hosts = [ConstCharacterId.Ethan, ConstCharacterId.Zeki];
 
-    private readonly Picture _popupMainImageHolder = new() { Fit = PictureFit.Inside, TakesTouches = false };
+    private readonly Picture _popupMainImageHolder = new();
     private readonly Node _friends = Kit.Column(Gap.S);
     private Node _friendsList = null!;
 
@@ -90,16 +90,12 @@ public sealed class InviteFriendsWindow : WindowBase, ITemplate
     public static Node Build()
     {
         var window = new InviteFriendsWindow { CloseButton = new Button() };
-        Node speech = Kit.Row(Gap.M,
-            new("Host", Place.Middle(230, 230)) { window._popupMainImageHolder },
-            Kit.Text((LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.InviteDescription)).Wide());
-        speech.Get<HorizontalGroup>()!.Align = Align.Middle;
         window._friendsList = Kit.List(new ScrollView(), Gap.S, window._friends);
         window._friendsList.Active = false;
         return Kit.Popup(window, Kit.Sheet(
             (LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.InviteTitle),
             window.CloseButton,
-            Kit.Card(speech),
+            Kit.Card(Speech.Build(window._popupMainImageHolder, (LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.InviteDescription))),
             Kit.Button("InviteButton", new Button(window.OnInviteTap), (LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.InviteSend)),
             window._friendsList));
     }

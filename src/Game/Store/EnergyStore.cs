@@ -35,6 +35,10 @@ public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, En
     private const float EffectDelay = .3f;
 
     private bool _isInteractable;
+
+    /// <summary>What an advert or a ticket has brought, and the player has not seen yet.</summary>
+    private int _granted;
+
     private bool _isLimitedTimeEnergyReceived = true;
 
     /// <summary>Energy is served at breakfast and at supper.</summary>
@@ -58,7 +62,7 @@ public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, En
         base.OnInitialize(args);
         Adverts.LoadRewardedAd();
         View.PayDiamondsAction = ConfirmToPayDiamonds;
-        View.WatchAdsAction = () => AskForAdvert(WatchAdsForFree, () => SkipAdvert(OnRewardEarnedForFree, OnAdClosedForFree));
+        View.WatchAdsAction = () => AskForAdvert(WatchAdsForFree, () => SkipAdvert(OnRewardEarnedForFree, View.EnergyIconWatchAds));
         View.LimitedTimeAction = () => EarnLimitedTimeEnergy().Forget();
         View.LimitedTimeMultipleAction = OnLimitedTimeTapForMultiple;
         View.InviteFriendsAction = InviteFriends;
@@ -140,18 +144,18 @@ public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, En
             WindowSystem.OpenWindowOnce<AdSkipConfirmPopupPresenter>(false, true, new AdSkipConfirmPopupArgs(skip, MoveToStore, watch));
     }
 
-    private void WatchAdsForFree() => Watch(OnRewardEarnedForFree, OnAdClosedForFree, new()
+    private void WatchAdsForFree() => Watch(OnRewardEarnedForFree, View.EnergyIconWatchAds, new()
     {
         Reward = RewardedAdClaim.Energy,
         OnClaimed = async claimed =>
         {
             await Wait.RealSeconds(GrantDelay);
             Resources.SetEnergyFromServer(claimed.energy);
-            MessageBus.Fire<ExtraEnergyRechargingMessage>();
+            OnFreeEnergyReceived();
         },
     });
 
-    private void Watch(Func<Task> earned, Func<Task> closed, RewardedAdClaim claim)
+    private void Watch(Func<Task> earned, Node from, RewardedAdClaim claim)
     {
         if (!_isInteractable)
             return;
@@ -162,23 +166,20 @@ public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, En
         }
 
         Analytics.LogEvent("earn_energy_by_rewarded_ad");
-        _isInteractable = false;
-        Adverts.ShowRewardedAd("energy", earned, closed, claim);
+        Adverts.ShowRewardedAd("energy", earned, () => ShowGranted(from), claim);
     }
 
-    private void SkipAdvert(Func<Task> earned, Func<Task> closed)
+    private void SkipAdvert(Func<Task> earned, Node from)
     {
         Analytics.LogEvent("earn_energy_by_rewarded_ad_skip");
         _isInteractable = false;
-        LoadingManager.ShowSubLoading(() => Adverts.SkipRewardedAd("energy", async () =>
-        {
-            await earned();
-            await closed();
-        }, () =>
-        {
-            _isInteractable = true;
-            return Task.CompletedTask;
-        })).Forget();
+        LoadingManager.ShowSubLoading(
+            () => Adverts.SkipRewardedAd("energy", async () =>
+            {
+                await earned();
+                await ShowGranted(from);
+            }),
+            _ => _isInteractable = true).Forget();
     }
 
     private async Task OnRewardEarnedForFree()
@@ -186,16 +187,29 @@ public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, En
         await Wait.RealSeconds(GrantDelay);
         Resources.AddEnergy(ENERGY_IF_WATCH_ADS);
         await Saves.SaveEnergyImmediately();
+        OnFreeEnergyReceived();
+    }
+
+    private void OnFreeEnergyReceived()
+    {
+        _granted = ENERGY_IF_WATCH_ADS;
         MessageBus.Fire<ExtraEnergyRechargingMessage>();
     }
 
-    private Task OnAdClosedForFree() => OnAdClosed(View.EnergyIconWatchAds, ENERGY_IF_WATCH_ADS);
-
-    private async Task OnAdClosed(Node target, int amount)
+    /// <summary>The player is back from the advert. What it has brought may still be on its way; a refused one brings nothing.</summary>
+    private Task ShowGranted(Node from)
     {
-        await Wait.RealSeconds(EffectDelay);
-        if (target.IsAlive)
-            LetFly(target, amount, () => WindowSystem.CloseWindow(this));
+        Show().Forget();
+        return Task.CompletedTask;
+
+        async Task Show()
+        {
+            await Wait.RealSeconds(EffectDelay);
+            await Wait.Until(() => _granted > 0 || !IsValid);
+            if (IsValid)
+                LetFly(from, _granted, () => WindowSystem.CloseWindow(this));
+            _granted = 0;
+        }
     }
 
     /// <summary>Takes what is served now. It stays on the table when the server doesn't hear of it.</summary>
@@ -233,41 +247,35 @@ public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, En
         if (_isInteractable && !IsServedNow)
             SayNothingIsServed();
         else
-            AskForAdvert(WatchAdsForMultiple, () => SkipAdvert(OnRewardEarnedForMultiple, OnAdClosedForMultiple));
+            AskForAdvert(WatchAdsForMultiple, () => SkipAdvert(OnRewardEarnedForMultiple, View.EnergyIconLimitedTime));
     }
 
-    private void WatchAdsForMultiple() => Watch(OnRewardEarnedForMultiple, OnAdClosedForMultiple, new()
+    private void WatchAdsForMultiple() => Watch(OnRewardEarnedForMultiple, View.EnergyIconLimitedTime, new()
     {
         Reward = RewardedAdClaim.DailyEnergy,
         OnClaimed = async claimed =>
         {
-            LogMultiple();
             await Wait.RealSeconds(GrantDelay);
             Resources.SetEnergyFromServer(claimed.energy);
-            OnDailyEnergyReceived();
+            OnMultipleReceived();
         },
     });
 
-    private async Task OnRewardEarnedForMultiple()
+    private Task OnRewardEarnedForMultiple() => LoadingManager.ShowSubLoading(async () =>
     {
-        LogMultiple();
-        await LoadingManager.ShowSubLoading(async () =>
-        {
-            await Wait.RealSeconds(GrantDelay);
-            await Saves.SaveEnergyImmediately();
-            await ClaimDailyEnergy(DailyEnergyWithAd);
-        });
-        OnDailyEnergyReceived();
-    }
+        await Wait.RealSeconds(GrantDelay);
+        await Saves.SaveEnergyImmediately();
+        await ClaimDailyEnergy(DailyEnergyWithAd);
+        OnMultipleReceived();
+    });
 
-    private void LogMultiple()
+    private void OnMultipleReceived()
     {
-        _isLimitedTimeEnergyReceived = true;
         Analytics.LogEvent("claim_daily_energy");
         Analytics.LogEvent("claim_daily_energy_with_ads");
+        (_isLimitedTimeEnergyReceived, _granted) = (true, DailyEnergyWithAd);
+        OnDailyEnergyReceived();
     }
-
-    private Task OnAdClosedForMultiple() => OnAdClosed(View.EnergyIconLimitedTime, DailyEnergyWithAd);
 
     private static Task<int> ClaimDailyEnergy(int amount) => Saves.RunExclusiveEnergyWrite(async () =>
     {

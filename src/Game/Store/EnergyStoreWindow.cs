@@ -5,6 +5,7 @@ using System.Text;
 using Solvira.Home.Character;
 using Solvira.UI;
 using Solvira.UI.Audio;
+using Solvira.UI.Widgets;
 
 namespace Solvira.Home.Windows;
 
@@ -18,7 +19,7 @@ public sealed class EnergyStoreWindow : WindowBase, ITemplate
     private readonly Label _limitedTimeRewardText = new();
     private readonly Label _limitedTimeClaimText = new();
     private readonly Label _limitedTimeDialogueText = new();
-    private readonly Picture _limitedTimeDialogueCharacterImage = new() { Fit = PictureFit.Inside, TakesTouches = false };
+    private readonly Picture _limitedTimeDialogueCharacterImage = new();
     private readonly Picture _inviteFriendsBannerImage = new() { Fit = PictureFit.Inside, TakesTouches = false };
     private readonly Node _claimButton;
     private readonly AdvertButton _watchAds;
@@ -123,12 +124,9 @@ public sealed class EnergyStoreWindow : WindowBase, ITemplate
 
     private Node Meal()
     {
-        Node host = new("Host", Place.Middle(230, 230)) { _limitedTimeDialogueCharacterImage };
-        Node speech = Kit.Row(Gap.M, host, Kit.Text(_limitedTimeDialogueText, Theme.Body).Wide());
-        speech.Get<HorizontalGroup>()!.Align = Align.Middle;
         Node reward = Kit.Row(Gap.S, EnergyIconLimitedTime, Kit.Text(_limitedTimeRewardText, Theme.Title), Kit.Space(), _claimButton, _claimMultiple.Button);
         reward.Get<HorizontalGroup>()!.Align = Align.Middle;
-        Node card = Kit.Card(speech, reward, Kit.Text(_limitedTimeText, Theme.Small, Theme.Quiet, TextAlign.Center));
+        Node card = Kit.Card(Speech.Build(_limitedTimeDialogueCharacterImage, _limitedTimeDialogueText), reward, Kit.Text(_limitedTimeText, Theme.Small, Theme.Quiet, TextAlign.Center));
         card.Get<VerticalGroup>()!.Spacing = Gap.S;
         return card;
     }

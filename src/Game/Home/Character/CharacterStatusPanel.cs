@@ -129,7 +129,7 @@ public sealed class CharacterStatusPanel : Component
 
     /// <summary>The story asks for the name only after a while.</summary>
     private void ShowName(string? name) =>
-        _userNameText.Text = string.IsNullOrWhiteSpace(name) ? LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.NewInTown) : name;
+        _userNameText.Text = string.IsNullOrWhiteSpace(name) ? LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.NewInTown) : TextTags.Escape(name);
 
     private void ShowPortrait(string? characterId)
     {

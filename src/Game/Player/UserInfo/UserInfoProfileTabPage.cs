@@ -15,6 +15,7 @@ public sealed class UserInfoProfileTabPage
 
     private readonly Picture _userThumbImage = new();
     private readonly Label _userNameText = new();
+    private readonly Button _genderButton;
     private readonly Label _userLevelText = new();
     private readonly Label _userExpText = new();
     private readonly Gauge _userExpSlider = new();
@@ -28,8 +29,11 @@ public sealed class UserInfoProfileTabPage
     private readonly UserInfoStatus _thirstInfo = new(Sign.Thirst);
     private bool _isCelebrating;
 
-    public UserInfoProfileTabPage() =>
+    public UserInfoProfileTabPage()
+    {
         _levelUpButton = Kit.Button("LevelUpButton", new Button(OnClickLevelUpButton), (LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.LevelUp));
+        _genderButton = new(() => OnUserGenderChangeButtonClicked?.Invoke());
+    }
 
     public event Action? OnUserNameEditButtonClicked;
 
@@ -37,7 +41,10 @@ public sealed class UserInfoProfileTabPage
 
     public event Action? OnLevelUpButtonClicked;
 
-    public void SetUserName(string? name) => _userNameText.Text = string.IsNullOrWhiteSpace(name) ? UnlockHint.Text(HomeUIKeys.NewInTown) : name;
+    public void SetUserName(string? name) => _userNameText.Text = string.IsNullOrWhiteSpace(name) ? UnlockHint.Text(HomeUIKeys.NewInTown) : TextTags.Escape(name);
+
+    /// <summary>The server allows a change now and then only.</summary>
+    public void SetGenderChangeable(bool value) => _genderButton.Interactable = value;
 
     public void SetUserLevel(int level) => _userLevelText.Text = $"Lv. {level}";
 
@@ -91,7 +98,7 @@ public sealed class UserInfoProfileTabPage
         Node name = Kit.Row(
             Gap.XS,
             Kit.Text(_userNameText, Theme.Title).Wide(),
-            Kit.Disc("GenderButton", new Button(() => OnUserGenderChangeButtonClicked?.Invoke()), Sign.Swap, size: 76),
+            Kit.Disc("GenderButton", _genderButton, Sign.Swap, size: 76),
             Kit.Disc("NameButton", new Button(() => OnUserNameEditButtonClicked?.Invoke()), Sign.Pencil, size: 76));
         Node level = Kit.Row(Gap.S, Kit.Amount(Sign.Experience, _userLevelText, Theme.Name), Kit.Space(), Kit.Text(_userExpText, Theme.Label, Theme.Quiet));
         return Kit.Entry(Kit.Face(_userThumbImage, Theme.Well, 200), Kit.Column(Gap.S, name, level, Kit.Progress(_userExpSlider)));

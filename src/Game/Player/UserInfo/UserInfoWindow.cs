@@ -63,7 +63,11 @@ public sealed class UserInfoPresenter : WindowPresenter<UserInfoWindow, UserInfo
         ShowPlayer();
     }
 
-    private void ShowPlayer() => Show($"user_{Profile.UserGenderString}_sd_thumbnail", ProfilePage.SetUserThumbImage);
+    private void ShowPlayer()
+    {
+        ProfilePage.SetGenderChangeable(Profile.IsGenderChangeAvailable);
+        Show($"user_{Profile.UserGenderString}_sd_thumbnail", ProfilePage.SetUserThumbImage);
+    }
 
     private void Show(string key, Action<Sprite?> show) => AddressablesUtil.LoadAsset<Sprite>(key, sprite =>
     {
