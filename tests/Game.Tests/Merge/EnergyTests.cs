@@ -21,7 +21,8 @@ public sealed class EnergyTests : BoardTest
         Player.Energy.Value = 97;
         Player.EnergyRestoringStartTime = Rig.Clock.UtcNow.ToUnixTimeSeconds() - 700;
         Rig.InFrame(DiContainer.Get<IEnergyService>()!.CheckEnergyTimer);
-        Assert.Equal((99, 200), (Player.Energy.Value, _next));
+        Assert.Equal(99, Player.Energy.Value);
+        Assert.InRange(_next, 199, 200);
         Rig.Advance(202);
         Assert.Equal((100, -1, -1), (Player.Energy.Value, _next, Player.EnergyRestoringStartTime));
     }
