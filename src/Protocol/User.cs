@@ -38,6 +38,9 @@ public class UserSignInResponse
     public string? latest_android_version;
     public string? min_required_version;
 
+    /// <summary>Where new versions are to be had, or nothing where there is no such page.</summary>
+    public string? new_version_page;
+
     /// <summary>Proves who the player is until the next sign-in; see <see cref="Protocol.Headers.Session"/>.</summary>
     public string? session_token;
 }

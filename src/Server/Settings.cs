@@ -55,6 +55,8 @@ internal sealed record Settings
 
     public required string OldestVersion { get; init; }
 
+    public required string NewVersionPage { get; init; }
+
     public StoreListings Store { get; } = StoreListings.Load();
 
     public Grants Grants { get; } = Content.Load<Grants>("grants.json");

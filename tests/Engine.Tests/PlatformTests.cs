@@ -26,6 +26,8 @@ public sealed class PlatformTests : IDisposable
         Assert.Equal("지우 \"J\"\n2", left.GetText("Name"));
         Assert.Equal(.3f, left.GetFloat("Volume"));
         Assert.Equal(7, left.GetInt("Shown", 7));
+        left.Save();
+        Assert.Contains("what is this", File.ReadAllText(path + ".unreadable"));
     }
 
     [Theory]

@@ -81,6 +81,11 @@ public class Platform
         }
     }
 
+    /// <summary>Shows a square picture by which the player knows the window among others.</summary>
+    public virtual void ShowIcon(SKImage picture)
+    {
+    }
+
     /// <summary>Opens the sound device. Null: nothing is heard, but every sound runs as if it were.</summary>
     public virtual ISoundOutput? OpenSound(SoundFeed feed) => null;
 

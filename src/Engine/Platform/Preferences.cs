@@ -20,15 +20,11 @@ public sealed class Preferences
         _path = path;
         if (path == null || !File.Exists(path))
             return;
-        int lost = 0;
+        bool isWhole = true;
         foreach (string line in File.ReadLines(path))
-        {
-            if (!TryRead(line))
-                lost++;
-        }
-
-        if (lost > 0)
-            Log.Warning($"[Preferences] {lost} of the settings in {path} could not be read and start anew.");
+            isWhole &= TryRead(line);
+        if (!isWhole)
+            SafeFile.KeepUnreadable(path);
     }
 
     public bool Has(string key) => _values.ContainsKey(key);

@@ -12,4 +12,18 @@ public static class SafeFile
         File.WriteAllBytes(unfinished, content);
         File.Move(unfinished, path, overwrite: true);
     }
+
+    /// <summary>Keeps a copy of a file that could not be read in full, because the next save replaces it.</summary>
+    public static void KeepUnreadable(string path)
+    {
+        try
+        {
+            File.Copy(path, path + ".unreadable", overwrite: true);
+            Log.Warning($"{path} could not be read in full. As it was, it lies beside it.");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{path} could not be read in full, nor copied: {error.Message}");
+        }
+    }
 }

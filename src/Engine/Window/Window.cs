@@ -165,6 +165,15 @@ public sealed unsafe class Window : Platform, IDisposable
 
     public override void StopTextInput() => SDL_StopTextInput(Handle);
 
+    public override void ShowIcon(SKImage picture)
+    {
+        using var pixels = new SKBitmap(new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        picture.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0);
+        SDL_Surface* surface = SDL_CreateSurfaceFrom(pixels.Width, pixels.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, pixels.GetPixels(), pixels.RowBytes);
+        SDL_SetWindowIcon(Handle, surface);
+        SDL_DestroySurface(surface);
+    }
+
     public override ISoundOutput? OpenSound(SoundFeed feed) => SoundDevice.Open(feed);
 
     public void Dispose()

@@ -53,7 +53,11 @@ internal sealed partial class Boot
         void Show(double share) => title.ShowProgress(PaintersShare * share, HomeUIKeys.BootPainting);
     }
 
-    private static Task StartUp() => CoreRoot.Instance!.StartUp();
+    private static Task StartUp()
+    {
+        Analytics.LogEvent("title_canvas_initialze");
+        return CoreRoot.Instance!.StartUp();
+    }
 
     /// <summary>Whether the system can write all languages of the game. Only where it can't, letters are downloaded.</summary>
     private static bool HasLetters() => "한あ国國".All(static letter => SKFontManager.Default.MatchCharacter(letter) != null);
@@ -68,6 +72,7 @@ internal sealed partial class Boot
 
     private async Task ChooseAccount()
     {
+        Analytics.LogEvent("title_update_ui_state");
         if (AuthManager.IsSignedIn)
             return;
         title.ShowLogin();
@@ -83,6 +88,7 @@ internal sealed partial class Boot
         await Wait.Until(() => _signedIn != null || _networkFailed, Lifetime);
         if (_signedIn == null)
             throw new HttpRequestException("The server did not let the player in.");
+        Analytics.LogEvent("title_canvas_sign_in");
     }
 
     /// <summary>Keeps out who may not play, or not with this version.</summary>
@@ -91,6 +97,7 @@ internal sealed partial class Boot
         if (_signedIn!.LoginBan)
         {
             Log.Info("[TitleCanvas] User is banned from login.");
+            Analytics.LogEvent("process_failed_user_banned");
             title.ShowNothing();
             await Wait.Seconds(1, Lifetime);
             await title.TellKey(HomeUIKeys.UserLoginBan);
@@ -108,6 +115,7 @@ internal sealed partial class Boot
 
         if (version.CompareTo(needed) >= 0)
             return;
+        Analytics.LogEvent("process_failed_old_version");
         title.ShowNothing();
         await Wait.Seconds(1, Lifetime);
         await DiContainer.Get<IWindowSystem>()!.OpenWindow<NewVersionAlertPopupPresenter>(false, true, new NewVersionAlertPopupArgs());
@@ -134,6 +142,7 @@ internal sealed partial class Boot
 
     private async Task ComputeDownloadSize()
     {
+        Analytics.LogEvent("check_resource_download_size");
         CharacterStatusModel character = DiContainer.Get<CharacterStatusModel>()!;
         string id = character.CharacterId ?? "ethan";
         _model = AddressableKeyFormatter.GetCharacterSkinAssetKey(id, character.SkinInitial ?? "default", DiContainer.Get<UserSettingsData>()!.GraphicQualityLevel);

@@ -40,6 +40,7 @@ internal sealed partial class Boot(TitleCanvas title) : Component
 
     protected override void Created()
     {
+        Analytics.LogEvent("title_canvas_awake");
         Listen<AuthSignInEvent>(message => _signedIn = message);
         Listen<AuthFailedEvent>(message => title.Tell(message.Message).Forget());
         Listen<NetworkFailureEvent>(_ => _networkFailed = true);
@@ -47,7 +48,11 @@ internal sealed partial class Boot(TitleCanvas title) : Component
         Listen<UserStoryProgressLoadedMessage>(_ => _storyProgressLoaded = true);
     }
 
-    protected override void Started() => Go().Forget();
+    protected override void Started()
+    {
+        Analytics.LogEvent("title_canvas_start");
+        Go().Forget();
+    }
 
     protected override void Destroyed() => _leave.ForEach(static leave => leave());
 

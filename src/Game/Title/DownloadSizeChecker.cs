@@ -27,7 +27,7 @@ public static class DownloadSizeChecker
         }
         catch (Exception error) when (error is HttpRequestException or OperationCanceledException or IOException or UnauthorizedAccessException)
         {
-            Analytics.LogEvent("check_catalog_updates_error");
+            Analytics.LogEvent(error is OperationCanceledException ? "checkforcatalogupdates_timeout" : "check_catalog_updates_error");
             Logger.LogWarning("[DownloadSizeChecker] CheckForCatalogUpdates failed: " + error.Message);
         }
         finally
@@ -40,8 +40,9 @@ public static class DownloadSizeChecker
     /// <summary>The bundles that these keys and labels still need on this device, and their size in millions of bytes.</summary>
     public static async Task<(List<Bundle> Bundles, double Megabytes)> GetExactDownloadSizeAsync(IEnumerable<string> keys, Action<double> progress)
     {
-        Analytics.LogEvent("query_exact_download_sizes");
+        Analytics.LogEvent("load_resource_locations");
         List<Bundle> missing = await AddressablesUtil.Locator!.Missing(keys, progress);
+        Analytics.LogEvent("query_exact_download_sizes");
         foreach (Bundle bundle in missing)
             Logger.Log(FormattableString.Invariant($"Bundle: {bundle.File}, {bundle.Size / Megabyte:F2} MB"));
         return (missing, missing.Sum(bundle => bundle.Size) / Megabyte);

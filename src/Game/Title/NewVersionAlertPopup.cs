@@ -1,3 +1,4 @@
+using Solvira.Core.UserData;
 using Solvira.UI;
 
 namespace Solvira.Title;
@@ -10,8 +11,7 @@ public sealed class NewVersionAlertPopupPresenter : WindowPresenter<NewVersionAl
 {
     private bool _isAppStoreOpened;
 
-    /// <summary>Where new versions are to be had. Builds without such a page leave it empty, and the popup only tells.</summary>
-    public static string StoreUrl { get; set; } = "";
+    internal static string StorePage => DiContainer.Get<UserSettingsData>()!.NewVersionPage;
 
     protected override void OnInitialize(IWindowArgs? args)
     {
@@ -24,8 +24,8 @@ public sealed class NewVersionAlertPopupPresenter : WindowPresenter<NewVersionAl
 
     private void OpenStorePage()
     {
-        if (!_isAppStoreOpened && StoreUrl.Length > 0)
-            Stage.Current.Platform.OpenAddress(StoreUrl);
+        if (!_isAppStoreOpened && StorePage.Length > 0)
+            Stage.Current.Platform.OpenAddress(StorePage);
         _isAppStoreOpened = true;
     }
 }
@@ -36,9 +36,11 @@ public sealed class NewVersionAlertPopupWindow : WindowBase, ITemplate
     public static Node Build()
     {
         var window = new NewVersionAlertPopupWindow { CloseButton = new Button() };
-        string button = NewVersionAlertPopupPresenter.StoreUrl.Length > 0 ? HomeUIKeys.NewVersionGet : HomeUIKeys.PopupUnderstood;
+        var (message, button) = NewVersionAlertPopupPresenter.StorePage.Length > 0
+            ? (HomeUIKeys.NewVersionMessage, HomeUIKeys.NewVersionGet)
+            : (HomeUIKeys.NewVersionElsewhere, HomeUIKeys.PopupUnderstood);
         return Kit.Popup(window, Kit.Tag(
-            Kit.Question((LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.NewVersionMessage)),
+            Kit.Question((LOCALIZATION_DATA_TABLE.HomeUI, message)),
             Kit.Button("CloseButton", window.CloseButton, (LOCALIZATION_DATA_TABLE.HomeUI, button))));
     }
 }

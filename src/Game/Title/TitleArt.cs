@@ -34,5 +34,19 @@ public static class TitleArt
         return true;
     }
 
+    /// <summary>The jackdaw in the evening sun, small enough for a window's corner; null while nobody has painted it.</summary>
+    public static SKImage? DrawIcon()
+    {
+        const int side = 128;
+        if (Find("Title/jackdaw") is not { } bird)
+            return null;
+        using SKSurface surface = SKSurface.Create(new SKImageInfo(side, side));
+        using var evening = new SKPaint { Color = SKColor.Parse("#f2b681"), IsAntialias = true };
+        surface.Canvas.DrawRoundRect(0, 0, side, side, 28, 28, evening);
+        SKRect place = SKRect.Create(8, 8, side - 16, side - 16).AspectFit(bird.Image.Info.Size);
+        surface.Canvas.DrawImage(bird.Image, place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return surface.Snapshot();
+    }
+
     public static Sprite? Find(string key) => _store?.Find(key).Count > 0 ? _store.Get<Sprite>(key) : null;
 }

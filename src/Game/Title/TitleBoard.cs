@@ -25,6 +25,9 @@ internal sealed class TitleBoard(Node bird) : Component
 
     protected override void Started()
     {
+        Analytics.LogEvent("title_logo_animation_start");
+        if (TitleArt.DrawIcon() is { } icon)
+            Stage.Platform.ShowIcon(icon);
         // It hangs from above, so it swings around a point there.
         Node.Pivot = new(.5f, 1);
         Vector2 place = Node.Position;
@@ -33,7 +36,7 @@ internal sealed class TitleBoard(Node bird) : Component
         Node.Change(1.4f, time => Node.Rotation = 2.2f * MathF.Sin(time * 9) * (1 - time) * (1 - time), Ease.Linear);
         Vector2 perch = bird.Position;
         bird.Position = perch + new Vector2(420, 260);
-        bird.MoveTo(perch, .45f, Ease.OutCubic).After(.55f);
+        bird.MoveTo(perch, .45f, Ease.OutCubic).After(.55f).OnComplete(static () => Analytics.LogEvent("title_logo_animation_stop"));
     }
 
     /// <summary>A plain board on two ropes, as long as nobody has painted one.</summary>

@@ -57,6 +57,8 @@ public sealed class AuthManager : IAuthManager
         Analytics.LogEvent("initialize_auth_manager");
         Accounts.StateChanged -= OnStateChanged;
         Accounts.StateChanged += OnStateChanged;
+        foreach (string provider in new[] { Apple, Google }.Where(Accounts.Offers))
+            Analytics.LogEvent($"initialize_{provider.Replace(".com", "")}_auth");
         _initialized = true;
         OnStateChanged();
     }
@@ -261,6 +263,7 @@ public sealed class AuthManager : IAuthManager
         _inviteCode = request.invite_code = null;
         Log.Info("Minimum required version: " + answer.min_required_version);
         Settings.SetIsOldVersion(IsOldVersion(ApiSettings.Current.AppVersion, answer.latest_android_version));
+        Settings.NewVersionPage = answer.new_version_page ?? "";
         answer.special_rewards ??= [];
         SpecialPackages.SetPackages(answer.special_packages_v2);
         LoginRewards.SetLoginRewards(answer);

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Text.Json;
 using Solvira.ApiTypes.Purchase;
 using Solvira.ApiTypes.User;
@@ -108,13 +109,17 @@ public sealed class ResourcePosts
             {
                 await Next(send);
             }
-            catch (HttpRequestException error) when ((int?)error.StatusCode is >= 400 and < 500)
+            catch (HttpRequestException error) when (IsRefusal(error))
             {
                 Log.Error($"[ResourcePosts] The server does not pay all of {claim.Id}. {error.Message}");
                 paid = false;
             }
         }
     }
+
+    /// <summary>Whether the server will never take it. A lost session, a slow line or a crowd are no refusals.</summary>
+    private static bool IsRefusal(HttpRequestException error) => error.StatusCode is >= HttpStatusCode.BadRequest and < HttpStatusCode.InternalServerError
+        and not (HttpStatusCode.Unauthorized or HttpStatusCode.RequestTimeout or HttpStatusCode.TooManyRequests);
 
     private Task SendAll(bool throws = false)
     {
@@ -149,10 +154,16 @@ public sealed class ResourcePosts
             {
                 answer = await PostId.Use(next.Id, () => Kinds[next.Kind](ApiRepository, next.Body));
             }
-            catch (HttpRequestException error) when ((int?)error.StatusCode is >= 400 and < 500)
+            catch (HttpRequestException error) when (IsRefusal(error))
             {
                 Log.Warning($"[ResourcePosts] The server refuses a {next.Kind}. {error.Message}");
                 refusal = error;
+            }
+            catch (JsonException error)
+            {
+                // Neither sending it again nor waiting would help, and everything behind it must go on.
+                Log.Warning($"[ResourcePosts] A {next.Kind} or its answer cannot be read. {error.Message}");
+                refusal = new HttpRequestException(error.Message, error);
             }
             catch (HttpRequestException error)
             {
@@ -203,11 +214,12 @@ public sealed class ResourcePosts
         try
         {
             _waiting.AddRange(JsonSerializer.Deserialize<List<Pending>>(File.ReadAllBytes(Path)) ?? []);
-            _waiting.RemoveAll(pending => !Kinds.ContainsKey(pending.Kind));
+            if (_waiting.RemoveAll(pending => !Kinds.ContainsKey(pending.Kind)) > 0)
+                SafeFile.KeepUnreadable(Path);
         }
-        catch (JsonException error)
+        catch (JsonException)
         {
-            Log.Warning("[ResourcePosts] What was waiting cannot be read. " + error.Message);
+            SafeFile.KeepUnreadable(Path);
         }
     }
 

@@ -40,10 +40,14 @@ public sealed class UserResourceService : IUserResourceService, IInitializable, 
 
     public async Task FetchUserResources()
     {
-        int before = Model.Energy.Value;
+        int before = 0;
         int synced = Model.HasRecentEnergySync() ? Model.LastSyncedEnergy : -1;
-        UserResourcesResponse answer = await Posts.Fetch(ApiRepository.GetUserResources)
-            ?? throw new InvalidDataException("The server told no resources.");
+        UserResourcesResponse answer = await Posts.Fetch(() =>
+        {
+            // The server has heard by now what waited to be sent, so that must not count as spent meanwhile.
+            before = Model.Energy.Value;
+            return ApiRepository.GetUserResources();
+        }) ?? throw new InvalidDataException("The server told no resources.");
         if (!ServerTime.TryParse(answer.last_updated, out DateTime restoringSince))
             throw new InvalidDataException($"The server's time '{answer.last_updated}' cannot be read.");
         ServerTime.TryParse(answer.energy_booster_until, out DateTime boosterUntil);

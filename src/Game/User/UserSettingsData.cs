@@ -98,6 +98,9 @@ public sealed class UserSettingsData
 
     public bool IsOldVersion { get; private set; }
 
+    /// <summary>Where new versions are to be had, as the server says at every sign-in; empty when it knows no such page.</summary>
+    public string NewVersionPage { get; set; } = "";
+
     /// <summary>Packages that were already offered in this run.</summary>
     public IReadOnlyList<string> AutoOpenedSpecialPackages => _autoOpenedSpecialPackages;
 

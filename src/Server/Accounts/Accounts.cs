@@ -54,6 +54,7 @@ internal static class Accounts
         answer.rewarded_ad_recovered = [];
         answer.latest_android_version = answer.latest_ios_version = GameServer.Version;
         answer.min_required_version = call.Settings.OldestVersion;
+        answer.new_version_page = call.Settings.NewVersionPage;
         if (!answer.login_ban)
             answer.session_token = Sessions.Begin(call);
         return answer;

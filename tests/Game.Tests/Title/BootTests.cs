@@ -93,7 +93,7 @@ public sealed class BootTests
     }
 
     [Theory]
-    [InlineData("0.9.0", false, "new_version_message", false)]
+    [InlineData("0.9.0", false, "new_version_elsewhere", false)]
     [InlineData("1.4.0", true, "user_login_ban", false)]
     [InlineData("from the future", false, "version_unreadable", true)]
     public void Who_may_not_come_in_is_told_why(string version, bool banned, string answer, bool comesIn)
@@ -112,12 +112,18 @@ public sealed class BootTests
 
     [Theory]
     [InlineData("StartUp")]
+    [InlineData("ChooseAccount")]
     [InlineData("SignIn")]
+    [InlineData("Admit")]
     [InlineData("LoadCharacterStatus")]
     [InlineData("UpdateCatalog")]
     [InlineData("ComputeDownloadSize")]
+    [InlineData("ConfirmDownload")]
     [InlineData("Download")]
-    public void A_server_that_vanishes_on_the_way_costs_the_player_one_tap(string step)
+    [InlineData("LoadStoryProgress", 0)] // everything has come before
+    [InlineData("SetFonts", 0)]
+    [InlineData("LoadHomeScene", 0)]
+    public void A_server_that_vanishes_on_the_way_costs_the_player_one_tap(string step, int expected = 1)
     {
         using var game = new PlayedGame();
         Log.Written += StopServer;
@@ -134,7 +140,7 @@ public sealed class BootTests
             taps++;
             return false;
         }, 30);
-        Assert.Equal(1, taps);
+        Assert.Equal(expected, taps);
 
         void StopServer(LogLevel level, string message)
         {

@@ -3,6 +3,7 @@ using Solvira.Core;
 using Solvira.Core.Messages.Auth;
 using Solvira.Core.UserData;
 using Solvira.Game.Tests.Net;
+using Solvira.Net;
 using Tavrel.Core.Services;
 
 namespace Solvira.Game.Tests.User;
@@ -85,6 +86,22 @@ public sealed class ResourceTests : ClientTest
         Begin();
         Assert.Equal((coins + 70, diamonds), (Model.Coin.Value, Model.Diamond.Value));
         Assert.Equal((coins + 70, diamonds), (Ask().coin, Ask().diamond));
+    }
+
+    [Fact]
+    public void What_was_waiting_and_cannot_be_read_is_kept_and_stops_nothing()
+    {
+        Begin();
+        string file = Path.Combine(ApiSettings.Current.DataFolder, $"waiting-{Guest.UserId}.json");
+        Rig.Do(() => Model.AddCoin(1));
+        Rig.Until(() => File.Exists(file) && File.ReadAllText(file) == "[]");
+        File.WriteAllText(file, """[{"Id":"1","Kind":"SetUserCo""");
+        Connect(Server.Address);
+        Begin();
+        int coins = Model.Coin.Value;
+        Rig.Do(() => Model.AddCoin(70));
+        Rig.Until(() => Ask().coin == coins + 70);
+        Assert.StartsWith("""[{"Id":"1""", File.ReadAllText(file + ".unreadable"));
     }
 
     /// <summary>Binds the player's services and waits for the first numbers.</summary>
