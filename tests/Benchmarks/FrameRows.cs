@@ -73,9 +73,9 @@ internal static class FrameRows
         return (best, allocated[Measured / 2]);
     }
 
-    public static Window Open(Stage stage)
+    public static Window Open(Stage stage, int width = 540)
     {
-        var options = new WindowOptions { Width = 540, Height = 960, Software = true };
+        var options = new WindowOptions { Width = width, Height = width * 16 / 9, Software = true };
         try
         {
             return new Window(stage, options);

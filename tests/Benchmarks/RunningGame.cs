@@ -16,13 +16,13 @@ internal sealed class RunningGame : IDisposable
     private readonly Window _window;
 
     /// <param name="workshop">Makes content that the project has not built yet. Without it, the game does without.</param>
-    public RunningGame(Workshop? workshop = null)
+    public RunningGame(Workshop? workshop = null, int width = 540)
     {
         // With the first bundles comes the catalogue, and nothing can be asked for without it.
         workshop?.Make(workshop.BundlesOf(["title"]));
         _server = GameServer.Start(new(Path.Combine(_folder, "server")) { Clock = _clock, ContentFolder = Path.GetFullPath("build/content"), MakeBundle = workshop == null ? null : name => Task.Run(() => workshop.Make(name)) }).Result;
         Stage = new Stage(_clock);
-        _window = FrameRows.Open(Stage);
+        _window = FrameRows.Open(Stage, width);
         ApiSettings.Current = new(_server.Address, "device", "1.4.0", Path.Combine(_folder, "client"));
         AddressablesUtil.Connect(Path.Combine(_folder, "content"), new Uri(_server.Address + "/content/"));
         CoreRoot.Install(Stage);
@@ -37,11 +37,16 @@ internal sealed class RunningGame : IDisposable
 
     public Stage Stage { get; }
 
-    public void Frame()
+    public void Frame() => Frame(60);
+
+    /// <summary>Plays a frame and shows what changed, as the game's own loop does.</summary>
+    /// <param name="rate">Frames a second.</param>
+    public void Frame(int rate)
     {
-        _clock.Advance(1 / 60d);
+        _clock.Advance(1d / rate);
         Stage.Frame();
-        _window.Show();
+        if (Stage.NeedsDraw)
+            _window.Show();
     }
 
     /// <summary>Plays frames for the given seconds of the game.</summary>

@@ -61,6 +61,32 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
+    public unsafe void A_change_is_painted_where_it_shows_and_nowhere_else()
+    {
+        var panel = new Panel { Color = SKColors.Teal };
+        _rig.Stage.Root.Add(new Node("Turned", Place.BottomLeft(200, 300, 400, 200)) { panel });
+        panel.Node.Rotation = 90;
+        _rig.Advance(.01);
+        _window.Show();
+
+        // The panel forgets to say that all of it changed.
+        panel.Color = SKColors.Red;
+        _rig.Stage.NeedsDraw = false;
+        panel.Invalidate(new SKRect(0, 0, 100, 200));
+        _window.Show();
+        // Its left quarter lies below the others.
+        Assert.Equal((SKColors.Red, SKColors.Teal), (At(100, 350), At(100, 450)));
+        Assert.False(_rig.Stage.NeedsDraw);
+
+        SKColor At(int x, int y)
+        {
+            SDL_Surface* surface = SDL_GetWindowSurface(_window.Handle);
+            SKColor color = ((uint*)surface->pixels)[(1920 - y) / 2 * surface->pitch / 4 + x / 2];
+            return color.WithAlpha(255);
+        }
+    }
+
+    [Fact]
     public void A_tapped_field_gets_the_letters_of_the_same_frame_and_each_syllable_once()
     {
         var field = new TextField();

@@ -78,6 +78,9 @@ public abstract class Component
     /// <summary>Asks for a new picture. Every setter that changes how the component looks calls it.</summary>
     public void Invalidate() => _node?.Invalidate();
 
+    /// <summary>Asks for a new picture of the only area in which it differs, as seen from the node's upper left corner.</summary>
+    public void Invalidate(SKRect area) => _node?.Invalidate(area);
+
     /// <summary>Starts work that ends when the component is disabled. Errors reach the log.</summary>
     public void Run(Func<CancellationToken, Task> work) => work(WhileActive).Forget();
 

@@ -103,13 +103,15 @@ public sealed partial class Node
     /// <summary>Asks for a new picture of the stage.</summary>
     public void Invalidate()
     {
-        if (Stage is not { } stage)
-            return;
-        stage.NeedsDraw = true;
-        if (!stage.HasCaches)
-            return;
-        for (Node? node = this; node != null; node = node.Parent)
-            node._cacheStale = true;
+        Stage?.NeedsDraw = true;
+        ForgetCaches();
+    }
+
+    /// <summary>Asks for a new picture of an area that is given as in painting, from the node's upper left corner.</summary>
+    public void Invalidate(SKRect area)
+    {
+        Stage?.Redraw(ToStage(area));
+        ForgetCaches();
     }
 
     internal void Forget(Component component)
@@ -183,6 +185,22 @@ public sealed partial class Node
         SKMatrix matrix = node.PaintTransform(node.Parent?.Size ?? node.Size, node.Size);
         canvas.Concat(in matrix);
         return opacity * node.Alpha * node.Dim;
+    }
+
+    private void ForgetCaches()
+    {
+        if (Stage is not { HasCaches: true })
+            return;
+        for (Node? node = this; node != null; node = node.Parent)
+            node._cacheStale = true;
+    }
+
+    /// <summary>The area of the stage that holds an area of this node's paint space.</summary>
+    private SKRect ToStage(SKRect area)
+    {
+        for (Node? node = this; node != null; node = node.Parent)
+            area = node.PaintTransform(node.Parent?.Size ?? node.Size, node.Size).MapRect(area);
+        return area;
     }
 
     /// <summary>From this node's paint space (origin upper left, down is positive) to its parent's.</summary>

@@ -14,11 +14,15 @@ public sealed class Stage
     private Painter? _painter;
     private bool _sortingChanged = true;
 
+    /// <summary>Without this Skia paints as for the processors of twenty years ago, and takes a fifth longer.</summary>
+    static Stage() => SKGraphics.Init();
+
     public Stage(Clock clock, float width = 1080, float height = 1920)
     {
         _current = this;
         Clock = clock;
         Size = new(width, height);
+        NeedsDraw = true;
         Scheduler = new Scheduler(clock);
         Tweens = new Tweens(clock);
         Pointers = new Pointers(this);
@@ -73,10 +77,19 @@ public sealed class Stage
     }
 
     /// <summary>Whether anything changed since the last picture. A window draws only then.</summary>
-    public bool NeedsDraw { get; set; } = true;
+    public bool NeedsDraw
+    {
+        get => !Changed.IsEmpty;
+        set => Changed = value ? Everything : SKRect.Empty;
+    }
 
     /// <summary>Pixels of the screen a canvas unit, in the last picture.</summary>
-    internal float PixelScale => _painter?.PixelScale ?? 1;
+    public float PixelScale => _painter?.PixelScale ?? 1;
+
+    /// <summary>What changed since the last picture. As in all painting, the origin is the upper left corner.</summary>
+    internal SKRect Changed { get; private set; }
+
+    internal SKRect Everything => new(0, 0, Size.X, Size.Y);
 
     /// <summary>The decoded content of this stage.</summary>
     internal Pixels Pixels { get; } = new();
@@ -130,12 +143,14 @@ public sealed class Stage
     /// <summary>Paints the stage onto a canvas that is already scaled to canvas units.</summary>
     public void Draw(SKCanvas canvas)
     {
+        // Where little moves, most things aren't painted for a long time and are in sight all the same.
+        if (Changed.IsEmpty || Changed == Everything)
+            Pixels.Begin(Clock.UnscaledTime);
         NeedsDraw = false;
         Pointers.LookAgain = true;
         Painter painter = _painter ??= new Painter(canvas, Pixels);
         painter.Canvas = canvas;
         painter.PixelScale = canvas.TotalMatrix.ScaleX;
-        Pixels.Begin(Clock.UnscaledTime);
         IReadOnlyList<Node> roots = SortedRoots;
         for (int i = 0; i < roots.Count; i++)
             roots[i].DrawSorted(painter);
@@ -151,6 +166,13 @@ public sealed class Stage
                 found.Add(node);
         });
         return found;
+    }
+
+    internal void Redraw(SKRect area)
+    {
+        area.Intersect(Everything);
+        if (area.Width > 0 && area.Height > 0)
+            Changed = Changed.IsEmpty ? area : SKRect.Union(Changed, area);
     }
 
     internal void Join(Component component, bool starts, bool updates)

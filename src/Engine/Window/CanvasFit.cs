@@ -18,6 +18,10 @@ internal readonly record struct CanvasFit(float Scale, float Left, float Top, fl
     public Vector2 ToStage(float x, float y, Vector2 canvas) =>
         new((x * Density - Left) / Scale, canvas.Y - (y * Density - Top) / Scale);
 
+    /// <summary>All pixels on which an area of the stage shows, as it is painted.</summary>
+    public SKRectI ToPixels(SKRect area) =>
+        SKRectI.Ceiling(SKRect.Create(area.Left * Scale + Left, area.Top * Scale + Top, area.Width * Scale, area.Height * Scale), true);
+
     /// <summary>From a point of the stage to the window.</summary>
     public Vector2 ToWindow(Vector2 point, Vector2 canvas) =>
         new((point.X * Scale + Left) / Density, ((canvas.Y - point.Y) * Scale + Top) / Density);

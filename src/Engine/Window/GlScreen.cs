@@ -61,8 +61,9 @@ internal sealed unsafe class GlScreen : IScreen
         return new(window, context, skia, renderer);
     }
 
-    public SKCanvas Begin()
+    public SKCanvas Begin(out bool holdsLast)
     {
+        holdsLast = false;
         int width, height;
         SDL_GetWindowSizeInPixels(Window, &width, &height);
         if (_surface != null && _size == (width, height))
@@ -76,7 +77,7 @@ internal sealed unsafe class GlScreen : IScreen
         return _surface.Canvas;
     }
 
-    public void End()
+    public void End(SKRectI changed)
     {
         _skia.Flush();
         SDL_GL_SwapWindow(Window);

@@ -15,8 +15,10 @@ internal unsafe interface IScreen : IDisposable
     bool WaitsForDisplay { get; }
 
     /// <summary>The canvas for the next picture.</summary>
-    SKCanvas Begin();
+    /// <param name="holdsLast">Whether the last picture is still on it, so that only changes need be painted.</param>
+    SKCanvas Begin(out bool holdsLast);
 
     /// <summary>Puts the picture on the display.</summary>
-    void End();
+    /// <param name="changed">The pixels that were painted.</param>
+    void End(SKRectI changed);
 }

@@ -24,13 +24,14 @@ internal sealed unsafe class SoftwareScreen : IScreen
 
     public bool WaitsForDisplay => false;
 
-    public SKCanvas Begin()
+    public SKCanvas Begin(out bool holdsLast)
     {
         SDL_Surface* memory = SDL_GetWindowSurface(Window);
         if (memory == null)
             throw new NoDisplayException($"The window has no surface ({SDL_GetError()}).");
-        if (_surface != null && memory->pixels == _pixels && _size == (memory->w, memory->h))
-            return _surface.Canvas;
+        holdsLast = _surface != null && memory->pixels == _pixels && _size == (memory->w, memory->h);
+        if (holdsLast)
+            return _surface!.Canvas;
         _surface?.Dispose();
         _pixels = memory->pixels;
         _size = (memory->w, memory->h);
@@ -39,7 +40,11 @@ internal sealed unsafe class SoftwareScreen : IScreen
         return _surface.Canvas;
     }
 
-    public void End() => SDL_UpdateWindowSurface(Window);
+    public void End(SKRectI changed)
+    {
+        var area = new SDL_Rect { x = changed.Left, y = changed.Top, w = changed.Width, h = changed.Height };
+        SDL_UpdateWindowSurfaceRects(Window, &area, 1);
+    }
 
     public void Dispose()
     {

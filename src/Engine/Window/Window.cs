@@ -142,6 +142,7 @@ public sealed unsafe class Window : Platform, IDisposable
             _isShown = true;
             Paint();
             SDL_ShowWindow(Handle);
+            _stage.NeedsDraw = true;
         }
 
         Paint();
@@ -195,18 +196,22 @@ public sealed unsafe class Window : Platform, IDisposable
         SDL_SetWindowFullscreen(Handle, !full);
     }
 
+    /// <summary>Paints what changed, where the screen still holds the rest.</summary>
     private void Paint()
     {
         CanvasFit fit = Fit;
-        SKCanvas canvas = _screen.Begin();
-        canvas.Clear(Backdrop);
+        SKCanvas canvas = _screen.Begin(out bool holdsLast);
         int state = canvas.Save();
+        if (holdsLast && _stage.NeedsDraw && _stage.Changed != _stage.Everything)
+            canvas.ClipRect(fit.ToPixels(_stage.Changed));
+        SKRectI changed = canvas.DeviceClipBounds;
+        canvas.Clear(Backdrop);
         canvas.Translate(fit.Left, fit.Top);
         canvas.Scale(fit.Scale);
         canvas.ClipRect(new SKRect(0, 0, _stage.Size.X, _stage.Size.Y));
         _stage.Draw(canvas);
         canvas.RestoreToCount(state);
-        _screen.End();
+        _screen.End(changed);
     }
 
     private static IScreen Open(WindowOptions options)
@@ -230,7 +235,12 @@ public sealed unsafe class Window : Platform, IDisposable
     private static SDLBool Watch(nint self, SDL_Event* e)
     {
         if (e->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && e->window.data1 != 0)
-            ((Window)GCHandle.FromIntPtr(self).Target!).Show();
+        {
+            var window = (Window)GCHandle.FromIntPtr(self).Target!;
+            window._stage.NeedsDraw = true;
+            window.Show();
+        }
+
         return true;
     }
 

@@ -1,8 +1,14 @@
 namespace Solvira.Home;
 
-/// <summary>Draws a person in pieces as their limbs stand at the moment.</summary>
+/// <summary>
+/// Draws a person in pieces as their limbs stand at the moment. A piece is painted anew only when one could see that it
+/// moved: slow breath takes a few pictures a second, and a blink touches nothing but the eyes.
+/// </summary>
 public sealed class HomeFigure : Graphic
 {
+    /// <summary>Pixels of the screen by which nobody sees something move.</summary>
+    private const float Unseen = .5f;
+
     private static readonly Limb Nothing = new(null, Vector2.Zero, Vector3.Zero);
     private static readonly SKPaint Cut = new() { BlendMode = SKBlendMode.DstIn };
 
@@ -19,8 +25,9 @@ public sealed class HomeFigure : Graphic
         foreach (HomeModel.Piece piece in model.Pieces)
             FindLimb(piece.Instead ?? piece.Name);
         _parts = [.. model.Pieces.Select(piece => new Part(piece, _limbs[piece.Instead ?? piece.Name], model.Scale))];
+        Limb head = this["head"];
         foreach (Part part in _parts)
-            part.Frame = Array.Find(_parts, other => other.Name == part.Inside);
+            (part.Frame, part.IsOfHead) = (Array.Find(_parts, other => other.Name == part.Inside), part.Limb.BelongsTo(head));
     }
 
     /// <summary>Units that the whole person stands higher than at rest.</summary>
@@ -65,7 +72,23 @@ public sealed class HomeFigure : Graphic
     {
         for (int i = 0; i < _limbs.Count; i++)
             _limbs.GetAt(i).Value.Arrange();
-        Invalidate();
+        Vector2 unit = Node.Size / new Vector2(_model.Width, _model.Height);
+        Matrix3x2 risen = Matrix3x2.CreateTranslation(0, -Rise / unit.Y);
+        float unseen = Unseen / (unit.Y * Stage.PixelScale);
+        // One picture takes along all that moved a little, instead of one picture for each piece.
+        bool bodyMoves = false, headMoves = false;
+        foreach (Part part in _parts)
+        {
+            bool moves = part.IsBehind(risen, unseen);
+            headMoves |= moves;
+            bodyMoves |= moves && !part.IsOfHead;
+        }
+
+        foreach (Part part in _parts)
+        {
+            if (part.IsInSight && (part.IsOfHead ? headMoves : bodyMoves))
+                Invalidate(SKMatrix.CreateScale(unit.X, unit.Y).MapRect(part.Follow(risen)));
+        }
     }
 
     /// <summary>The person, not the air around them.</summary>
@@ -80,16 +103,15 @@ public sealed class HomeFigure : Graphic
     {
         SKCanvas canvas = painter.Canvas;
         int state = canvas.Save();
-        canvas.Translate(0, -Rise);
         canvas.Scale(painter.Size.X / _model.Width, painter.Size.Y / _model.Height);
         foreach (Part part in _parts)
         {
-            if (part.Alpha == 0)
+            if (part.ShownAlpha == 0)
                 continue;
             if (part.Frame is { } frame)
                 DrawInside(painter, part, frame);
             else
-                Draw(painter, part, painter.Fade(painter.Opacity * part.Alpha));
+                Draw(painter, part, painter.Fade(painter.Opacity * part.ShownAlpha));
         }
 
         canvas.RestoreToCount(state);
@@ -101,11 +123,11 @@ public sealed class HomeFigure : Graphic
         SKCanvas canvas = painter.Canvas;
         int state = canvas.Save();
         SKMatrix upright = canvas.TotalMatrix;
-        canvas.Concat(ToCanvas(frame.Limb.Transform));
+        canvas.Concat(ToCanvas(frame.Shown));
         canvas.ClipRect(SKRect.Inflate(frame.Area, -1, -1));
         canvas.SetMatrix(upright);
         canvas.SaveLayer();
-        Draw(painter, part, painter.Fade(painter.Opacity * part.Alpha));
+        Draw(painter, part, painter.Fade(painter.Opacity * part.ShownAlpha));
         Draw(painter, frame, Cut);
         canvas.RestoreToCount(state);
     }
@@ -114,7 +136,7 @@ public sealed class HomeFigure : Graphic
     {
         SKCanvas canvas = painter.Canvas;
         int state = canvas.Save();
-        canvas.Concat(ToCanvas(part.Limb.Transform));
+        canvas.Concat(ToCanvas(part.Shown));
         painter.DrawSprite(_lit, part.Area, paint, part.Sheet);
         canvas.RestoreToCount(state);
     }
@@ -143,15 +165,49 @@ public sealed class HomeFigure : Graphic
         /// <summary>The part without whose paint it doesn't show.</summary>
         public Part? Frame { get; set; }
 
+        public Limb Limb => limb;
+
+        public bool IsOfHead { get; set; }
+
         /// <summary>What the piece's name adds to that of the one it replaces.</summary>
         public string Look { get; } = piece.Instead == null ? "" : piece.Name[(piece.Instead.Length + 1)..];
-
-        public Limb Limb => limb;
 
         public SKRect Sheet { get; } = SKRect.Create(piece.Sheet[0], piece.Sheet[1], piece.Sheet[2], piece.Sheet[3]);
 
         public SKRect Area { get; } = SKRect.Create(piece.At[0], piece.At[1], piece.Sheet[2] / scale, piece.Sheet[3] / scale);
 
         public float Alpha { get; set; } = piece.Instead == null ? 1 : 0;
+
+        /// <summary>From where the piece was painted to where one sees it.</summary>
+        public Matrix3x2 Shown { get; private set; } = Matrix3x2.Identity;
+
+        public float ShownAlpha { get; private set; }
+
+        /// <summary>Whether one sees it now or saw it last.</summary>
+        public bool IsInSight => Alpha > 0 || ShownAlpha > 0;
+
+        private SKRect Bounds => ToCanvas(Shown).MapRect(Area);
+
+        /// <summary>Whether one sees that the limb has gone on.</summary>
+        /// <param name="risen">How much higher everything is.</param>
+        /// <param name="unseen">The way that nobody notices.</param>
+        public bool IsBehind(Matrix3x2 risen, float unseen) => Alpha != ShownAlpha || (Alpha > 0 && HasMoved(limb.Transform * risen, unseen));
+
+        /// <summary>Goes where the limb is, and answers the area in which that shows.</summary>
+        public SKRect Follow(Matrix3x2 risen)
+        {
+            SKRect before = Bounds;
+            (Shown, ShownAlpha) = (limb.Transform * risen, Alpha);
+            return SKRect.Union(before, Bounds);
+        }
+
+        private bool HasMoved(Matrix3x2 now, float unseen)
+        {
+            // What moves nobody at three corners moves nobody at the fourth.
+            return Distance(Area.Left, Area.Top) || Distance(Area.Right, Area.Top) || Distance(Area.Left, Area.Bottom);
+
+            bool Distance(float x, float y) =>
+                Vector2.DistanceSquared(Vector2.Transform(new(x, y), now), Vector2.Transform(new(x, y), Shown)) > unseen * unseen;
+        }
     }
 }

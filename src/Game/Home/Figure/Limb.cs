@@ -23,6 +23,9 @@ public sealed class Limb(Limb? parent, Vector2 pivot, Vector3 reach)
     /// <summary>From where the limb was painted to where it is now.</summary>
     internal Matrix3x2 Transform { get; private set; } = Matrix3x2.Identity;
 
+    /// <summary>Whether it is the other limb, or moves with it.</summary>
+    internal bool BelongsTo(Limb other) => this == other || parent?.BelongsTo(other) == true;
+
     /// <summary>Parents come first.</summary>
     internal void Arrange()
     {
