@@ -20,7 +20,8 @@ public sealed class Lifecycle
 
     public bool IsQuitting { get; private set; }
 
-    internal bool HasLastWork => _lastWork.Exists(static work => !work.IsCompleted);
+    /// <summary>Whether something still has to be done before the program ends.</summary>
+    public bool HasLastWork => _lastWork.Exists(static work => !work.IsCompleted);
 
     /// <summary>Ends the program once its last work is done.</summary>
     public void Quit()

@@ -5,9 +5,12 @@ namespace Solvira.Core.Tutorial;
 /// <summary>All tutorials, as they are played. What is said in them stands in the table MergeGameTutorial.</summary>
 internal static class TutorialConfigs
 {
+    /// <summary>The control with what waits beside the board.</summary>
+    public const string Stock = "StockButton";
+
     private const string Zeki = "zeki", Ethan = "ethan", Momo = "momo", Bird = "vive8zo";
     private const string PaperBag = "Beverage_Generator_Lv1_PaperBag", FeedBag = "Seed_Generator_Lv2_FeedBag";
-    private const string Stock = "StockButton", Booster = "BoosterModeButton";
+    private const string Booster = "BoosterModeButton";
 
     private static readonly Dictionary<string, TutorialConfig> All = new TutorialConfig[]
     {

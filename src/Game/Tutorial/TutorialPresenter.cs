@@ -1,6 +1,8 @@
 using Solvira.Core.Tutorial;
 using Solvira.Core.Tutorial.Config;
+using Tavrel.Game;
 using Tavrel.Game.Field;
+using Tavrel.Game.Services;
 
 namespace Solvira.Home.Tutorial;
 
@@ -130,18 +132,36 @@ public sealed class TutorialPresenter : WindowPresenter<TutorialWindow, Tutorial
         bool isMerge = step.StepType == TutorialStepType.MergeItems;
         List<FieldCellComponent> cells = isMerge
             ? _fieldTargetFinder!.FindMergeItems(step.TargetObjectId)
-            : _fieldTargetFinder!.FindFirstGenerator(step.TargetObjectId) is { } generator ? [generator] : [];
+            : FindGenerator(step.TargetObjectId) is { } generator ? [generator] : [];
         bool isThere = cells.Count == (isMerge ? 2 : 1);
-        View.SetScreenTouchButtonActive(!isThere);
+        Node? stock = isThere ? null : FindInStock(step.TargetObjectId);
+        View.SetScreenTouchButtonActive(!isThere && stock == null);
+        if (stock != null)
+            PointAt(stock, step);
         if (!isThere)
             return;
         foreach (FieldCellComponent cell in cells)
-            View.SetUpIcon(TutorialAnimationType.Pulse, () => _fieldTargetFinder.CalculateGameFieldUIPosition(cell, Canvas));
+            View.SetUpIcon(TutorialAnimationType.Pulse, () => _fieldTargetFinder!.CalculateGameFieldUIPosition(cell, Canvas));
         if (isMerge)
             _animations.StartMergeAnimation(cells, View.SetUpIcon(TutorialAnimationType.TouchIndicator), Canvas);
         else
-            _animations.PlayClickAnimation(View.SetUpIcon(PointerOf(step), () => _fieldTargetFinder.CalculateGameFieldUIPosition(cells[0], Canvas)));
+            _animations.PlayClickAnimation(View.SetUpIcon(PointerOf(step), () => _fieldTargetFinder!.CalculateGameFieldUIPosition(cells[0], Canvas)));
     }
+
+    /// <summary>The generator itself, or what it has become.</summary>
+    private FieldCellComponent? FindGenerator(string name)
+    {
+        IConfigsService configs = DiContainer.Get<IConfigsService>()!;
+        IEnumerable<ElementConfig> chain = configs.GetConfigWithName(name) is { } config ? configs.GetEvolutionByElement(config)?.Chain ?? [] : [];
+        return chain.Select(static kind => kind.Name).Prepend(name).Select(_fieldTargetFinder!.FindFirstGenerator).FirstOrDefault(static cell => cell != null);
+    }
+
+    /// <summary>The control that brings something to the board which waits beside it, or null.</summary>
+    private Node? FindInStock(string name) =>
+        DiContainerGame.Get<ElementsStockServiceModel>()!.Elements.TryPeek(out ElementConfig? next) && next.Name == name ? _uiTargetFinder.FindTagComponent(TutorialConfigs.Stock) : null;
+
+    private void PointAt(Node control, TutorialStep step) =>
+        _animations.PlayClickAnimation(View.SetUpIcon(PointerOf(step), () => _uiTargetFinder.CalculateComponentUIPosition(control, Canvas)));
 
     private async Task PointAtControl(TutorialStep step)
     {
@@ -157,7 +177,7 @@ public sealed class TutorialPresenter : WindowPresenter<TutorialWindow, Tutorial
         }
 
         View.SetHighlight(target, step.HighlightRadiusMultiplier);
-        _animations.PlayClickAnimation(View.SetUpIcon(PointerOf(step), () => _uiTargetFinder.CalculateComponentUIPosition(target, Canvas)));
+        PointAt(target, step);
         _validator.StartComponentClickListening(target, NextStep);
     }
 

@@ -1,4 +1,5 @@
 using Solvira.Core;
+using Solvira.Core.Messages.Story;
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
 using Solvira.Core.UserData;
@@ -11,15 +12,38 @@ using Tavrel.Game.Field.RegionLocks;
 using Tavrel.Game.Helpers;
 using Tavrel.Game.Messages;
 using Tavrel.Game.Services;
+using Tavrel.Game.UI.Orders;
 
 namespace Solvira.Game.Tests.Merge;
 
 /// <summary>
 /// A patient player at the board: opens what can be opened, takes what waits, merges towards what the story wants, and taps
-/// a generator when there is nothing to merge. Everything goes the way of real gestures.
+/// a generator when there is nothing to merge. Neighbours get what is left over. Everything goes the way of real gestures, takes
+/// as long as people take, and nothing may get lost on the way.
 /// </summary>
-internal sealed class BoardHand(Rig rig)
+internal sealed class BoardHand
 {
+    private const double Look = .5, Merging = 1.2;
+
+    private readonly Rig _rig;
+
+    /// <param name="rig">Plays the game.</param>
+    /// <param name="before">Who played before the game was started again.</param>
+    public BoardHand(Rig rig, BoardHand? before = null)
+    {
+        (_rig, Left, Taps) = (rig, before?.Left ?? [], before?.Taps ?? 0);
+        Bus.AddListener<StoryQuestCompleteMessage>(done => Left.RemoveAll(ThingsOf(done.Quest!).Contains));
+        Bus.AddListener<NpcOrderClaimedMessage>(claimed => Left.RemoveAll(claimed.Order.ElementsToClaim.Contains));
+    }
+
+    /// <summary>Whether there is no energy left.</summary>
+    public bool IsTired { get; private set; }
+
+    public int Taps { get; private set; }
+
+    /// <summary>What the player must still have.</summary>
+    private List<ElementConfig> Left { get; set; }
+
     private static FieldLogicModel Board => DiContainerGame.Get<FieldLogicModel>()!;
 
     private static IMessageBus Bus => DiContainer.Get<IMessageBus>()!;
@@ -33,23 +57,51 @@ internal sealed class BoardHand(Rig rig)
     [
         .. DiContainerGame.Get<IMergeQuestService>()!.CurrentQuests!
             .Where(quest => !DiContainer.Get<IStoryQuestManager>()!.IsQuestCompletedInRun(quest))
-            .SelectMany(static quest => new[] { quest.Item01Id, quest.Item02Id, quest.Item03Id })
-            .Select(Configs.GetConfigWithName).OfType<ElementConfig>().Distinct().OrderByDescending(LevelOf),
+            .SelectMany(ThingsOf).Distinct().OrderByDescending(LevelOf),
     ];
 
-    /// <summary>Does one thing. False when everything that is wanted lies there.</summary>
+    /// <summary>Everything but what spends itself.</summary>
+    private static List<ElementConfig> Owned => [.. All.Where(static thing => thing is not { IsGenerator: true, GeneratorSettings.GeneratorType: GeneratorType.Spread })];
+
+    private static IEnumerable<ElementConfig> All =>
+    [
+        .. Board.FieldElements.Values.Where(static element => !element.InfoParameters.IsBubbled).Select(static element => element.ConfigParameters.ElementConfig),
+        .. DiContainerGame.Get<ElementsStockServiceModel>()!.Elements,
+        .. DiContainerGame.Get<InventoryServiceModel>()!.InventoryElements.Select(static element => element.ConfigParameters.ElementConfig),
+    ];
+
+    /// <summary>Does one thing. False when everything that is wanted lies there, or the player is tired.</summary>
     public bool Act()
     {
-        if (OpenRegion() || TakeFromStock())
-            return true;
+        Owned.ForEach(thing => Left.Remove(thing));
+        Assert.Empty(Left.Select(static thing => thing.Name));
+        bool acted = OpenRegion() || TakeFromStock() || Work();
+        Count();
+        return acted;
+    }
+
+    /// <summary>Remembers what there is.</summary>
+    public void Count() => Left = Owned;
+
+    private bool Work()
+    {
         List<ElementConfig> wanted = Wanted;
+        if (Serve(wanted) || UseUp())
+            return true;
         ElementConfig? missing = wanted.Find(static element => !Board.FieldElements.Values.Any(lying => lying.ConfigParameters.ElementConfig == element && IsFree(lying) && !lying.InfoParameters.IsBlocked));
         if (missing == null)
             return false;
-        if (!MergeTowards(missing, wanted) && !Tap(missing) && !MakeRoom(wanted))
-            throw new InvalidOperationException($"Nobody can make {missing.Name}. On the board: {string.Join(", ", Board.FieldElements.Values.Select(static element => element.InfoParameters.Name))}");
-        return true;
+        if (!MergeTowards(missing, wanted) && !Tap(missing) && !MakeRoom(wanted) && !IsTired)
+            throw new InvalidOperationException($"Nobody can make {missing.Name}. On the board: {Lying}");
+        return !IsTired;
     }
+
+    private static string Lying => string.Join(", ", Board.FieldElements.Values.Select(static element => element.InfoParameters.Name));
+
+    private static IEnumerable<ElementConfig> ThingsOf(StoryQuestStruct.ItemStruct quest) =>
+        new[] { quest.Item01Id, quest.Item02Id, quest.Item03Id }.Select(Configs.GetConfigWithName).OfType<ElementConfig>();
+
+    private static int Worth(IEnumerable<ElementConfig> things) => things.Sum(static thing => 1 << Math.Max(0, LevelOf(thing) - 1));
 
     private static int LevelOf(ElementConfig element) => Configs.GetEvolutionByElement(element)?.LevelOf(element) ?? 0;
 
@@ -58,21 +110,43 @@ internal sealed class BoardHand(Rig rig)
 
     private bool OpenRegion()
     {
-        RegionLockBase? open = rig.Stage.Root.GetAll<RegionLockBase>().Find(static region => region.CanUnlockRegion());
+        RegionLockBase? open = _rig.Stage.Root.GetAll<RegionLockBase>().Find(static region => region.CanUnlockRegion());
         if (open == null)
             return false;
-        rig.InFrame(open.OnRegionLockClicked);
-        rig.Advance(.1);
+        _rig.InFrame(open.OnRegionLockClicked);
+        _rig.Advance(.1);
         return true;
     }
 
     private bool TakeFromStock()
     {
-        if (DiContainerGame.Get<IElementsStockService>()!.GetNext() == null || DiContainerGame.Get<IGameFieldService>()!.GetFreeCell() == null)
+        if (DiContainerGame.Get<IElementsStockService>()!.GetNext() == null || DiContainerGame.Get<IGameFieldService>()!.GetFreeCell() == null || !_rig.CanTap("StockButton"))
             return false;
-        rig.Tap("StockButton");
-        rig.Advance(.6);
+        _rig.Tap(_rig.Find("StockButton").WorldCenter); // A window that opens in this moment takes the tap.
+        _rig.Advance(.6);
         return true;
+    }
+
+    /// <summary>Gives a neighbour what no quest will need.</summary>
+    private bool Serve(List<ElementConfig> wanted)
+    {
+        NpcOrderItemComponent? order = _rig.Stage.Root.GetAll<NpcOrderItemComponent>()
+            .Find(card => card.NpcOrder.IsCompleted && !card.NpcOrder.ElementsToClaim.Any(thing => wanted.Exists(other => Configs.GetEvolutionByElement(other)!.LevelOf(thing) > 0)));
+        if (order == null)
+            return false;
+        _rig.InFrame(order.ClaimCompletedOrder);
+        _rig.Advance(1);
+        return true;
+    }
+
+    /// <summary>Coins, energy and the like come out of bubbles.</summary>
+    private bool UseUp()
+    {
+        IFieldElement? gift = Board.FieldElements.Values.FirstOrDefault(static element =>
+            IsFree(element) && !element.InfoParameters.IsBlocked && element.ConfigParameters.ElementConfig.CommonSettings is { IsConsumable: true, IsTool: false });
+        if (gift != null)
+            Tap(gift);
+        return gift != null;
     }
 
     /// <summary>Merges two equal things of the same chain, or two generators. What is wanted as it is stays.</summary>
@@ -95,8 +169,8 @@ internal sealed class BoardHand(Rig rig)
             .MinBy(static element => element.ConfigParameters.Level);
         if (junk == null)
             return false;
-        rig.InFrame(() => DiContainerGame.Get<IElementService>()!.TrySell(junk));
-        rig.Advance(.1);
+        _rig.InFrame(() => DiContainerGame.Get<IElementService>()!.TrySell(junk));
+        _rig.Advance(.1);
         return true;
     }
 
@@ -116,11 +190,14 @@ internal sealed class BoardHand(Rig rig)
         if (pair.Dragged == null)
             return false;
         Node target = Board.CellComponents[pair.Other.InfoParameters.LogicPosition].Node;
-        rig.InFrame(() => Bus.Fire(new EndDragElementMessage { FromPoint = pair.Dragged.InfoParameters.LogicPosition, ToGameObject = target, Position = target.WorldCenter }));
+        int owned = Worth(Owned);
+        _rig.InFrame(() => Bus.Fire(new EndDragElementMessage { FromPoint = pair.Dragged.InfoParameters.LogicPosition, ToGameObject = target, Position = target.WorldCenter }));
+        Assert.InRange(Worth(Owned), owned, int.MaxValue);
+        Pass(Merging);
         return true;
     }
 
-    /// <summary>Taps the best generator for something, and waits when it is empty or the player tired.</summary>
+    /// <summary>Taps the best generator for something, and waits when it is empty.</summary>
     private bool Tap(ElementConfig missing)
     {
         EvolutionData chain = Configs.GetEvolutionByElement(missing)!;
@@ -129,17 +206,29 @@ internal sealed class BoardHand(Rig rig)
             .MaxBy(static generator => (generator.GeneratorParameters!.AvailableToDrop.Value > 0, generator.ConfigParameters.Level));
         if (generator == null || DiContainerGame.Get<IGameFieldService>()!.GetFreeCell() == null)
             return false;
-        while (Player.Energy.Value < 1 || generator.GeneratorParameters!.AvailableToDrop.Value < 1)
-            Rest();
-        FieldCellComponent cell = Board.CellComponents[generator.InfoParameters.LogicPosition];
-        rig.InFrame(() => Bus.Fire(new ClickElementMessage { Cell = cell }));
-        rig.InFrame(() => Bus.Fire(new ClickElementMessage { Cell = cell }));
+        IsTired = Player.Energy.Value < 1;
+        if (IsTired)
+            return false;
+        while (generator.GeneratorParameters!.AvailableToDrop.Value < 1)
+            Pass(30);
+        Tap(generator);
+        Taps++;
         return true;
     }
 
-    private void Rest()
+    /// <summary>The first tap selects, the second does something.</summary>
+    private void Tap(IFieldElement element)
     {
-        rig.Clock.Advance(600);
-        rig.Advance(.2);
+        FieldCellComponent cell = Board.CellComponents[element.InfoParameters.LogicPosition];
+        _rig.InFrame(() => Bus.Fire(new ClickElementMessage { Cell = cell }));
+        _rig.InFrame(() => Bus.Fire(new ClickElementMessage { Cell = cell }));
+        Pass(Look);
+    }
+
+    /// <summary>Lets the time go by that a person would take.</summary>
+    private void Pass(double seconds)
+    {
+        _rig.Clock.Advance(seconds);
+        _rig.Advance(.02);
     }
 }

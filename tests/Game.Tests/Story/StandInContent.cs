@@ -11,7 +11,10 @@ namespace Solvira.Game.Tests.Story;
 /// </summary>
 internal static class StandInContent
 {
-    private static readonly Lazy<Workshop> Opened = new(static () => new(FindSources(), Directory.CreateTempSubdirectory("solvira-content-").FullName));
+    /// <summary>The folder from which everything is made.</summary>
+    public static readonly string Sources = FindSources();
+
+    private static readonly Lazy<Workshop> Opened = new(static () => new(Sources, Directory.CreateTempSubdirectory("solvira-content-").FullName));
     private static readonly ConcurrentDictionary<string, Lazy<Bundle>> Made = [];
     private static readonly byte[] Speck = MakeSpeck();
     private static readonly byte[] Silence = MakeSilence(.2);

@@ -293,9 +293,11 @@ public sealed class StoryPlayTests : StoryTest
     [Fact]
     public void A_scene_that_ends_without_a_server_is_not_lost()
     {
-        Play("story_01_001", new StoryDialogueEntry { EntryId = Say("The end.") });
+        Play("story_01_001", new StoryDialogueEntry { EntryId = Say("Not yet.") }, new StoryDialogueEntry { EntryId = Say("The end.") });
         StopServer();
-        Next();
+        Rig.Advance(1);
+        Rig.InFrame(() => Array.ForEach(["NextButton", "SkipButton", "NextButton"], static impatient => Stage.Current.Root.Find(impatient)!.Get<Button>()!.Click()));
+        Rig.Advance(1);
         Rig.Picture("story-turning").Dispose();
         Rig.Until(() => Windows.IsWindowOpened<MessagePopupPresenter>(), 30);
         Rig.Picture("story-kept").Dispose();

@@ -16,30 +16,14 @@ namespace Solvira.Game.Tests.Story;
 public abstract class StoryTest : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("solvira").FullName;
+    private readonly Preferences _preferences = new();
     private bool _hadOutage;
 
-    protected StoryTest()
-    {
-        DiContainer.Clear();
-        Server = StartServer();
-        ApiSettings.Current = new(Server.Address, "device", "1.4.0", Path.Combine(_folder, "client"));
-        AddressablesUtil.Connect(Path.Combine(_folder, "content"), new Uri(Server.Address + "/content/"));
-        CoreRoot.Install(Rig.Stage);
-        Rig.Stage.Scenes.Open(new Node("Home"));
-        bool isReady = false;
-        Bus.AddListener<UserStoryProgressLoadedMessage>(_ => isReady = true);
-        Rig.Await(async () =>
-        {
-            await CoreRoot.Instance!.StartUp();
-            Get<IAuthManager>().SignInAnonymously();
-            return true;
-        });
-        Rig.Until(() => isReady && Get<UserResourceModel>().IsFirstSetCalled && Get<ICharacterStatusService>().CharacterId != "" && !LoadingManager.IsSubLoadingShowing);
-    }
+    protected StoryTest() => Enter();
 
-    protected Rig Rig { get; } = new();
+    protected Rig Rig { get; private set; } = new();
 
-    protected GameServer Server { get; private set; }
+    protected GameServer Server { get; private set; } = null!;
 
     protected IMessageBus Bus => Get<IMessageBus>();
 
@@ -51,15 +35,7 @@ public abstract class StoryTest : IDisposable
 
     public void Dispose()
     {
-        // Work and windows that are on their way would go on in the next test.
-        Rig.Advance(1);
-        Rig.Until(() => !LoadingManager.IsSubLoadingShowing && !SceneLoader.IsLoading, 30);
-        if (_hadOutage)
-            Rig.ExpectErrors([.. Rig.Errors.Where(static error => error.Contains("[ApiClient]") || error.Contains("Connection refused"))]);
-        Rig.Dispose();
-        DiContainer.Clear();
-        AddressablesUtil.Connect(_folder, null);
-        Server.DisposeAsync().AsTask().Wait();
+        Leave();
         Assert.True(SpinWait.SpinUntil(TryDelete, TimeSpan.FromSeconds(10)));
 
         // A download that was on its way may still write its last part.
@@ -75,6 +51,17 @@ public abstract class StoryTest : IDisposable
                 return false;
             }
         }
+    }
+
+    /// <summary>Closes the game as a player does, and starts it again on the same device after some time.</summary>
+    protected void Restart(TimeSpan pause)
+    {
+        Rig.InFrame(Rig.Stage.Lifecycle.Quit);
+        Rig.Until(() => !Rig.Stage.Lifecycle.HasLastWork);
+        DateTimeOffset now = Rig.Clock.UtcNow;
+        Leave();
+        Rig = new(now + pause);
+        Enter();
     }
 
     protected static T Get<T>() where T : class => DiContainer.Get<T>()!;
@@ -109,6 +96,40 @@ public abstract class StoryTest : IDisposable
         List<T> heard = [];
         Bus.AddListener<T>(heard.Add);
         return heard;
+    }
+
+    private void Enter()
+    {
+        DiContainer.Clear();
+        Rig.Stage.Platform = new() { Preferences = _preferences };
+        Server = StartServer();
+        ApiSettings.Current = new(Server.Address, "device", "1.4.0", Path.Combine(_folder, "client"));
+        AddressablesUtil.Connect(Path.Combine(_folder, "content"), new Uri(Server.Address + "/content/"));
+        CoreRoot.Install(Rig.Stage);
+        Rig.Stage.Scenes.Open(new Node("Home"));
+        bool isReady = false;
+        Bus.AddListener<UserStoryProgressLoadedMessage>(_ => isReady = true);
+        Rig.Await(async () =>
+        {
+            await CoreRoot.Instance!.StartUp();
+            if (!Get<IAuthManager>().IsSignedIn)
+                Get<IAuthManager>().SignInAnonymously();
+            return true;
+        });
+        Rig.Until(() => isReady && Get<UserResourceModel>().IsFirstSetCalled && Get<ICharacterStatusService>().CharacterId != "" && !LoadingManager.IsSubLoadingShowing);
+    }
+
+    private void Leave()
+    {
+        // Work and windows that are on their way would go on in the next test.
+        Rig.Advance(1);
+        Rig.Until(() => !LoadingManager.IsSubLoadingShowing && !SceneLoader.IsLoading, 30);
+        if (_hadOutage)
+            Rig.ExpectErrors([.. Rig.Errors.Where(static error => error.Contains("[ApiClient]") || error.Contains("Connection refused"))]);
+        Rig.Dispose();
+        DiContainer.Clear();
+        AddressablesUtil.Connect(_folder, null);
+        Server.DisposeAsync().AsTask().Wait();
     }
 
     private GameServer StartServer(int port = 0) => GameServer.Start(new(Path.Combine(_folder, "server"))

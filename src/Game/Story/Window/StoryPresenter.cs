@@ -79,6 +79,9 @@ public sealed partial class StoryPresenter : WindowPresenter<StoryWindow, StoryM
     /// <summary>Shows the present line, or ends the scene when there is none.</summary>
     private async Task ShowEntry()
     {
+        // Whoever is in a hurry taps on while the scene that has ended is being saved.
+        if (Model.StoryConfig == null)
+            return;
         if (GetAvailableEntry() is not { } entry)
         {
             await OnStoryEnd();
@@ -93,7 +96,8 @@ public sealed partial class StoryPresenter : WindowPresenter<StoryWindow, StoryM
         }
 
         await LoadStoryDialogueContent(entry);
-        if (!IsValid)
+        // Whoever skips does not wait for the line that was on its way.
+        if (!IsValid || GetAvailableEntry() != entry)
             return;
         View.HideTransition();
         View.ShowDialogue(Model.DialogueModel);
