@@ -71,6 +71,7 @@ public sealed class InviteFriendsPresenter : WindowPresenter<InviteFriendsWindow
 
         await WindowUtils.OpenMessagePopupWindowWithKey(HomeUIKeys.InviteRewardClaimedSuccess, LOCALIZATION_DATA_TABLE.HomeUI);
         await DiContainer.Get<IUserResourceService>()!.FetchUserResources();
+        await ShowFriends();
     }
 }
 

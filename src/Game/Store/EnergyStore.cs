@@ -69,7 +69,8 @@ public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, En
         View.SetLimitedTime(DAILY_ENERGY_MORNING_START, DAILY_ENERGY_MORNING_END, DAILY_ENERGY_EVENING_START, DAILY_ENERGY_EVENING_END);
         View.SetLimitedTimeEnergyAmount(DAILY_ENERGY_REWARD);
         View.SetLimitedTimeCharacter();
-        ShowMeal();
+        // Most players who come have not eaten yet.
+        ShowMeal(received: false);
         FetchStatus().Forget();
     }
 
@@ -90,7 +91,7 @@ public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, En
 
         if (!IsValid)
             return;
-        ShowMeal();
+        ShowMeal(_isLimitedTimeEnergyReceived);
         _isInteractable = true;
     }
 
@@ -100,10 +101,10 @@ public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, En
         return DateTimeOffset.TryParse(taken, CultureInfo.InvariantCulture, out DateTimeOffset last) && (Stage.Current.Clock.UtcNow - last).TotalHours < MealHours;
     }
 
-    private void ShowMeal()
+    private void ShowMeal(bool received)
     {
-        View.SetLimitedTimeClaimText(_isLimitedTimeEnergyReceived, NowInLimitedTime);
-        View.SetLimitedTimeDialogue(_isLimitedTimeEnergyReceived, NowInLimitedTime);
+        View.SetLimitedTimeClaimText(received, NowInLimitedTime);
+        View.SetLimitedTimeDialogue(received, NowInLimitedTime);
     }
 
     private void ConfirmToPayDiamonds()
@@ -287,7 +288,7 @@ public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, En
     private void OnDailyEnergyReceived()
     {
         if (IsValid)
-            ShowMeal();
+            ShowMeal(_isLimitedTimeEnergyReceived);
         MessageBus.Fire<ExtraEnergyRechargingMessage>();
         INotificationsManager reminders = DiContainer.Get<INotificationsManager>()!;
         reminders.RegisterNotification(NotificationType.EnergyCharged);
