@@ -17,14 +17,15 @@ public sealed partial class ContentStore
     /// Loads a <see cref="Sprite"/>, a <see cref="SoundClip"/>, a font, a text, bytes, or the function that builds a scene
     /// or template. What it lacks on the device is downloaded first.
     /// </summary>
-    public async Task<T> Load<T>(string key) where T : class
+    /// <param name="share">How large a picture will be shown, as a share of its own size.</param>
+    public async Task<T> Load<T>(string key, float share = 1) where T : class
     {
         if (_loaded.ContainsKey((key, typeof(T))))
             return Get<T>(key);
         await Download(await Missing([key])).Completion;
         foreach (Bundle bundle in _index.BundlesOf([key]))
             await OpenAndCheck(bundle);
-        return Templates.ContainsKey(key) ? Get<T>(key) : Share<T>(key, await Decode(typeof(T), key));
+        return Templates.ContainsKey(key) ? Get<T>(key) : Share<T>(key, await Decode(typeof(T), key, share));
     }
 
     /// <summary>Loads at once what lies on the device, as everything does that a template names among its needs.</summary>
@@ -57,7 +58,7 @@ public sealed partial class ContentStore
     }
 
     /// <summary>Decodes on another thread, and once for all who ask meanwhile.</summary>
-    private async Task<object> Decode(Type type, string key)
+    private async Task<object> Decode(Type type, string key, float share)
     {
         if (_loading.TryGetValue((key, type), out Task<object>? running))
             return await running;
@@ -75,7 +76,7 @@ public sealed partial class ContentStore
             SKData data = Read(key);
             object asset = await Task.Run(() => Decode(type, key, data));
             if (asset is Sprite picture)
-                await picture.Prepare();
+                await picture.Prepare(share);
             return asset;
         }
     }

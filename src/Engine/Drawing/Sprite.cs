@@ -72,28 +72,35 @@ public sealed class Sprite
     /// Decodes the pixels on another thread, as large as the stage shows them, so that the first frame with the picture
     /// need not wait. They are forgotten like all others when nobody sees them.
     /// </summary>
-    public async Task Prepare()
+    /// <param name="share">How large it will be shown, as a share of its own size.</param>
+    public async Task Prepare(float share = 1)
     {
         Stage stage = Stage.Current;
         stage.Pixels.Expect(this);
-        if (!IsContent || IsDecoded)
+        float scale = stage.PixelScale * share;
+        if (!IsContent || IsDecodedFor(scale))
             return;
-        float scale = stage.PixelScale;
         (SKImage image, float size) = await Task.Run(() => Decode(scale));
-        if (IsDecoded)
+        if (IsDecodedFor(scale))
+        {
             image.Dispose();
-        else
-            (_image, _scale) = (image, size);
+            return;
+        }
+
+        Forget();
+        (_image, _scale) = (image, size);
     }
 
     /// <summary>The pixels that it takes to show the picture at a share of its own size. Content keeps no more of them than that.</summary>
     internal SKImage ImageFor(float scale)
     {
-        if (_image != null && (_scale == 1 || scale <= _scale * Tolerance))
-            return _image;
-        Forget();
-        (_image, _scale) = Decode(scale);
-        return _image;
+        if (!IsDecodedFor(scale))
+        {
+            Forget();
+            (_image, _scale) = Decode(scale);
+        }
+
+        return _image!;
     }
 
     internal void Forget()
@@ -101,6 +108,8 @@ public sealed class Sprite
         _image?.Dispose();
         _image = null;
     }
+
+    private bool IsDecodedFor(float scale) => _image != null && (_scale == 1 || scale <= _scale * Tolerance);
 
     private (SKImage Image, float Scale) Decode(float wanted)
     {

@@ -218,6 +218,12 @@ public sealed partial class HomeUIController
         {
             return false;
         }
+        catch (Exception error)
+        {
+            // Until the tap is over, no button answers.
+            Log.Error("The character can't answer.", error);
+            return false;
+        }
     }
 
     private bool TryOpenPromotionNoticePopup(ISpecialRewardsService rewards)

@@ -5,6 +5,7 @@ using Solvira.Core.Utils;
 using Solvira.Home;
 using Solvira.Home.Character;
 using Solvira.Home.UI;
+using Solvira.Net;
 using Solvira.UI.Loading;
 
 namespace Solvira.Game.Tests.Home;
@@ -59,6 +60,31 @@ public sealed class CharacterTests : HomeTest
         Rig.ExpectErrors("fallback to high quality", "fallback to default skin", "nobody");
     }
 
+    [Fact]
+    public void Whoever_could_not_come_can_be_called_again()
+    {
+        StopServer();
+        Rig.InFrame(() => Select("zeki"));
+        Settle();
+        Assert.Equal(["ethan"], Shown);
+        Rig.ExpectErrors([.. Rig.Errors]);
+        RestartServer();
+        Rig.InFrame(() => Select("zeki"));
+        Settle();
+        Assert.Equal(["zeki"], Shown);
+    }
+
+    [Fact]
+    public void A_place_whose_picture_is_missing_is_not_chosen_in_place_of_another()
+    {
+        ICharacterBackgroundService places = Get<ICharacterBackgroundService>();
+        Do(() => places.ChangeBackground("barracks_default_01_default", true));
+        Settle();
+        Do(() => places.ChangeBackground("nowhere", true));
+        Settle();
+        Assert.Equal("barracks_default_01_default", Rig.Await(() => Get<IApiRepository>().GetCharacterImage("ethan"))!.background_id);
+    }
+
     [Theory]
     [InlineData("bedroom_midnight", "bedroom_midnight_01_default")]
     [InlineData("prayer_room", "prayer-room_default_01_default")]
@@ -77,7 +103,7 @@ public sealed class CharacterTests : HomeTest
 
     private void Settle()
     {
-        Rig.Until(() => !LoadingManager.IsSubLoadingShowing);
+        Rig.Until(() => !LoadingManager.IsSubLoadingShowing, 30);
         Rig.Advance(1);
     }
 }

@@ -15,9 +15,15 @@ namespace Solvira.Game.Tests.Home;
 
 public sealed class LobbyTests : HomeTest
 {
-    [Fact]
-    public void One_tap_brings_a_line_and_two_bring_the_chat()
+    [Theory]
+    [InlineData(false, 2.5)]
+    [InlineData(true, 3.5)]
+    public void One_tap_brings_a_line_and_two_bring_the_chat(bool isHeard, double seconds)
     {
+        Get<UserSettingsData>().SetIsSoundCharacterTouchBark(isHeard);
+        // Three lines for strangers. Without waiting for their voices they would be silent.
+        for (int i = 1; i <= 3; i++)
+            Do(() => AddressablesUtil.LoadAsset<SoundClip>($"CharacterTouchSounds/{CharacterTouchBarkPresenter.BuildKey("ethan", 1, i)}-en"));
         Rig.Tap(Body);
         Rig.Advance(.4);
         Assert.False(Windows.IsWindowOpened<CharacterTouchBarkPresenter>());
@@ -26,9 +32,9 @@ public sealed class LobbyTests : HomeTest
         Assert.True(Windows.IsWindowOpened<CharacterTouchBarkPresenter>());
         string said = Rig.Find("Bubble").GetAll<Label>()[0].Text;
         Assert.NotEqual("", said);
-        Rig.Advance(2.4);
+        Rig.Advance(seconds - .1);
         Assert.True(Windows.IsWindowOpened<CharacterTouchBarkPresenter>());
-        Rig.Advance(1);
+        Rig.Advance(.8);
         Assert.False(Windows.IsWindowOpened<CharacterTouchBarkPresenter>());
 
         Rig.Tap(Body);
@@ -58,6 +64,8 @@ public sealed class LobbyTests : HomeTest
     [Fact]
     public void The_menu_opens_and_closes_beside_itself()
     {
+        // The character stands behind all of this.
+        List<TouchCharacterMessage> touched = Hear<TouchCharacterMessage>();
         Rig.Tap("MoreButton");
         Rig.Advance(.5);
         Rig.Tap("home_settings");
@@ -72,6 +80,7 @@ public sealed class LobbyTests : HomeTest
         Rig.Advance(.5);
         Rig.Tap("SwitchButton");
         Assert.True(Home.CharacterCanvas.Active);
+        Assert.Empty(touched);
     }
 
     [Fact]

@@ -18,6 +18,7 @@ internal static class StandInContent
     private static readonly ConcurrentDictionary<string, Lazy<Bundle>> Made = [];
     private static readonly byte[] Speck = MakeSpeck();
     private static readonly byte[] Silence = MakeSilence(.2);
+    private static readonly byte[] LongSilence = MakeSilence(3);
 
     /// <summary>Somebody who is all body, and fills their place.</summary>
     private static readonly byte[] Person = """
@@ -64,7 +65,8 @@ internal static class StandInContent
     private static byte[] StandInFor(string key) => key switch
     {
         "Places/light" => "{}"u8.ToArray(),
-        _ when key.EndsWith(".mp3") || key.Contains("voice-") || key.StartsWith("Sounds/") || key.StartsWith("CharacterTouchSounds/") => Silence,
+        _ when key.EndsWith(".mp3") || key.Contains("voice-") || key.StartsWith("Sounds/") => Silence,
+        _ when key.StartsWith("CharacterTouchSounds/") => LongSilence,
         _ when key.EndsWith("_low") || key.EndsWith("_medium") || key.EndsWith("_high") => Person,
         _ => Speck,
     };

@@ -104,7 +104,8 @@ public static class AddressablesUtil
         }
     }
 
-    public static async Task<T?> LoadAsset<T>(string key) where T : class
+    /// <param name="share">How large a picture will be shown, as a share of its own size.</param>
+    public static async Task<T?> LoadAsset<T>(string key, float share = 1) where T : class
     {
         if (!IsKeyExist(key))
             return null;
@@ -117,7 +118,7 @@ public static class AddressablesUtil
 
         try
         {
-            T asset = await _store.Load<T>(key);
+            T asset = await _store.Load<T>(key, share);
             if (CachedResourceMap.TryAdd(key, asset))
                 CachedResourceAddressMap[asset] = key;
             return asset;

@@ -94,7 +94,7 @@ public sealed class BackgroundThumbnail : Component
     private async Task ShowPicture(string backgroundId)
     {
         _tile.Picture.Sprite = null;
-        Sprite? sprite = await AddressablesUtil.LoadAsset<Sprite>($"{CharacterBackgroundService.BACKGROUND_IMAGE_ADDRESS_ROOT}/{backgroundId}");
+        Sprite? sprite = await AddressablesUtil.LoadAsset<Sprite>($"{CharacterBackgroundService.BACKGROUND_IMAGE_ADDRESS_ROOT}/{backgroundId}", ThumbnailTile.ShareOfStage);
         // It may show something else by now.
         if (backgroundId == BackgroundId)
             _tile.Picture.Sprite = sprite;

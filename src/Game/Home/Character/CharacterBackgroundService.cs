@@ -144,7 +144,13 @@ public sealed partial class CharacterBackgroundService : CharacterChoice, IChara
 
     private static string KeyOf(string backgroundId) => $"{BACKGROUND_IMAGE_ADDRESS_ROOT}/{backgroundId}";
 
-    private static Task<Sprite?> Load(string backgroundId) => AddressablesUtil.LoadAsset<Sprite>(backgroundId == "" ? "" : KeyOf(backgroundId));
+    private static async Task<Sprite?> Load(string backgroundId)
+    {
+        Sprite? sprite = await AddressablesUtil.LoadAsset<Sprite>(backgroundId == "" ? "" : KeyOf(backgroundId));
+        // Its thumbnail may have needed fewer pixels.
+        await (sprite?.Prepare() ?? Task.CompletedTask);
+        return sprite;
+    }
 
     /// <summary>Earlier versions of the game wrote "prayer_room_02" or "bedroom_night".</summary>
     private static string PresentIdOf(string earlierId)

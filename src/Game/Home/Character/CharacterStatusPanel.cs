@@ -86,7 +86,9 @@ public sealed class CharacterStatusPanel : Component
         bus.AddListener<UserNameChangedMessage>(OnUserNameChanged);
         _leave.Add(() => bus.RemoveListener<SelectCharacterMessage>(OnSelectCharacterChanged));
         _leave.Add(() => bus.RemoveListener<UserNameChangedMessage>(OnUserNameChanged));
-        ShowName(DiContainer.Get<IUserProfileService>()!.UserName);
+        LanguageSettingHelper.OnLanguageChanged += OnLanguageChanged;
+        _leave.Add(() => LanguageSettingHelper.OnLanguageChanged -= OnLanguageChanged);
+        OnLanguageChanged("");
         Follow(Common.Thirst, thirst => Show(_thirstText, thirst));
         Follow(Common.Hunger, hunger => Show(_hungerText, hunger));
         Follow(Character.Affection, affection => Show(_affectionText, affection));
@@ -124,6 +126,8 @@ public sealed class CharacterStatusPanel : Component
     }
 
     private void OnSelectCharacterChanged(SelectCharacterMessage message) => ShowPortrait(message.CharacterId);
+
+    private void OnLanguageChanged(string language) => ShowName(DiContainer.Get<IUserProfileService>()!.UserName);
 
     private void OnUserNameChanged(UserNameChangedMessage message) => ShowName(message.UserName);
 

@@ -6,6 +6,9 @@ namespace Solvira.Home.Character;
 /// <summary>How anything to choose looks on the character canvas: its picture, its name, and what opens it.</summary>
 internal sealed class ThumbnailTile
 {
+    /// <summary>How large it shows what otherwise covers the stage.</summary>
+    public const float ShareOfStage = .25f;
+
     private const float Width = 262;
     private const float PictureHeight = 378;
     private const float Radius = 28;

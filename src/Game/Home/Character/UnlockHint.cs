@@ -1,3 +1,4 @@
+using System.Globalization;
 using Solvira.Core.Story;
 using Solvira.EventStoryStructs;
 using Solvira.Store;
@@ -38,11 +39,8 @@ internal static class UnlockHint
     }
 
     /// <summary>As in "Chapter 3"; empty when the scene belongs to none.</summary>
-    public static string Chapter(string storyId)
-    {
-        string word = Text(HomeUIKeys.Chapter);
-        return ChapterOf(storyId) is > 0 and int chapter ? $"{char.ToUpperInvariant(word[0])}{word[1..]} {chapter}" : "";
-    }
+    public static string Chapter(string storyId) =>
+        ChapterOf(storyId) is > 0 and int chapter ? string.Format(CultureInfo.InvariantCulture, Text(HomeUIKeys.ChapterNumber), chapter) : "";
 
     /// <summary>What happened or not, and in which chapter it will.</summary>
     /// <param name="messageKey">A system message.</param>
