@@ -46,6 +46,9 @@ public sealed record StoreListings
 
     public required int AutoMergeChargePrice { get; init; }
 
+    /// <summary>What that pays for, or an ad in its place.</summary>
+    public required int AutoMergeChargeSeconds { get; init; }
+
     public required int DialogueReportPrice { get; init; }
 
     public required int VideoConversionPrice { get; init; }

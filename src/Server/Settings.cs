@@ -31,8 +31,6 @@ internal sealed record Settings
 
     public required int AutoMergeDailySeconds { get; init; }
 
-    public required int AutoMergeSeconds { get; init; }
-
     public required double ThirstDays { get; init; }
 
     public required double HungerDays { get; init; }

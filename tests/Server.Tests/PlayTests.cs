@@ -68,6 +68,8 @@ public sealed class PlayTests : ServerTest
     {
         Assert.Equal(300, (await Report("start", 0)).remaining_seconds);
         Wait(TimeSpan.FromSeconds(100));
+        // A question alone forgives nothing.
+        Assert.Equal(300, (await Report("sync", 0)).remaining_seconds);
         Assert.Equal(200, (await Report("sync", 5000)).remaining_seconds);
         Assert.Equal("time-remaining", (await Charge()).status);
         Wait(TimeSpan.FromSeconds(300));

@@ -21,18 +21,20 @@ public sealed class AdButton(string reward, Func<Task> earned, string? question 
     private CancellationTokenSource? _countdown;
     private int _remainingCooltime;
 
-    public static Node Build(string reward, Func<Task> earned, Look look = Look.Main)
-    {
-        var ad = new AdButton(reward, earned);
-        return ad.On(Kit.Button("WatchAdButton", ad.Button(), look, 120, Kit.Symbol(Sign.Advert), Kit.Text(ad._text, Theme.Button)));
-    }
+    /// <summary>Lets the server give the reward after an advert, where it can.</summary>
+    public Func<RewardedAdClaim>? Claim { get; init; }
+
+    /// <summary>Says whether the reward can be had at all now, and tells the player if not.</summary>
+    public Func<bool>? CanEarn { get; init; }
+
+    public Node Build(Look look = Look.Main) =>
+        On(Kit.Button("WatchAdButton", Button(), look, 120, Kit.Symbol(Sign.Advert), Kit.Text(_text, Theme.Button)));
 
     /// <summary>A small one that shows only its sign.</summary>
-    public static Node BuildSmall(string reward, Func<Task> earned, string question, float height)
+    public Node BuildSmall(float height)
     {
-        var ad = new AdButton(reward, earned, question);
-        Node label = Kit.Column(0, Kit.Symbol(Sign.Advert), Kit.Text(ad._text, Theme.Tiny, align: TextAlign.Center));
-        return ad.On(Kit.Button("WatchAdButton", ad.Button(), Look.Calm, height, label));
+        Node label = Kit.Column(0, Kit.Symbol(Sign.Advert), Kit.Text(_text, Theme.Tiny, align: TextAlign.Center));
+        return On(Kit.Button("WatchAdButton", Button(), Look.Calm, height, label));
     }
 
     protected override void Started()
@@ -104,7 +106,7 @@ public sealed class AdButton(string reward, Func<Task> earned, string? question 
             _ads.LoadRewardedAd();
             Tell(StoreUIKeys.RewardedAdNotLoaded);
         }
-        else
+        else if (CanEarn?.Invoke() != false)
         {
             bool mayWatch = true;
             await LoadingManager.ShowSubLoading(async () => mayWatch = await FetchCooltime());
@@ -120,7 +122,7 @@ public sealed class AdButton(string reward, Func<Task> earned, string? question 
     }
 
     private void Offer() => _windowSystem.OpenWindowOnce<AdSkipConfirmPopupPresenter>(
-        false, true, new AdSkipConfirmPopupArgs(OnUseTicket: () => Skip().Forget(), OnWatchAd: () => _ads.ShowRewardedAd(reward, earned)));
+        false, true, new AdSkipConfirmPopupArgs(OnUseTicket: () => Skip().Forget(), OnWatchAd: () => _ads.ShowRewardedAd(reward, earned, claim: Claim?.Invoke())));
 
     private Task Skip() => LoadingManager.ShowSubLoading(() => _ads.SkipRewardedAd(reward, earned));
 

@@ -6,6 +6,12 @@ namespace Solvira.Store;
 public interface IStoreConfigService
 {
     IReadOnlyList<SpecialPackageItemConfigData> SpecialPackages { get; }
+
+    /// <summary>Diamonds for more time to merge by itself.</summary>
+    int AutoMergeChargePrice { get; }
+
+    /// <summary>How much time that is.</summary>
+    int AutoMergeChargeSeconds { get; }
 }
 
 /// <inheritdoc cref="IStoreConfigService"/>
@@ -14,6 +20,10 @@ public sealed class StoreConfigService : IStoreConfigService, IInitializable
     private StoreListings? _config;
 
     public IReadOnlyList<SpecialPackageItemConfigData> SpecialPackages => _config?.SpecialPackages ?? [];
+
+    public int AutoMergeChargePrice => _config!.AutoMergeChargePrice;
+
+    public int AutoMergeChargeSeconds => _config!.AutoMergeChargeSeconds;
 
     public void Initialize()
     {

@@ -15,7 +15,7 @@ internal static class AutoMerge
     public static double Add(Call call, int utcOffset)
     {
         State state = Load(call, utcOffset);
-        state = state with { Seconds = state.Seconds + call.Settings.AutoMergeSeconds };
+        state = state with { Seconds = state.Seconds + call.Settings.Store.AutoMergeChargeSeconds };
         Save(call, state);
         return state.Seconds;
     }
@@ -27,16 +27,16 @@ internal static class AutoMerge
     private static AutoMergeTimerResponse Report(Call call, AutoMergeTimerRequest body)
     {
         State state = Load(call, body.timezone_offset_minutes);
-        if (state.Active)
-            state = state with { Seconds = state.Seconds - Used(body.elapsed_seconds, state.Seconds, call.Now - state.Reported) };
+        double used = state.Active ? Used(body.elapsed_seconds, state.Seconds, call.Now - state.Reported) : 0;
+        state = state with { Seconds = state.Seconds - used, Reported = state.Reported.AddSeconds(used) };
         state = body.progress switch
         {
-            "start" => state with { Active = true },
+            "start" => state with { Active = true, Reported = call.Now },
             "stop" => state with { Active = false },
             "sync" => state,
             _ => throw new Refusal(400, "Auto-merge starts, stops or syncs."),
         };
-        state = state with { Active = state.Active && state.Seconds > 0, Reported = call.Now };
+        state = state with { Active = state.Active && state.Seconds > 0 };
         Save(call, state);
         return new() { remaining_seconds = (float)state.Seconds, is_active = state.Active };
     }

@@ -1,4 +1,7 @@
 using Solvira.Core;
+using Solvira.Core.Messages.Story;
+using Solvira.Core.Story;
+using Solvira.Core.Story.StoryStructs;
 using Solvira.Core.UserData;
 using Solvira.Core.Utils;
 using Solvira.Net;
@@ -28,6 +31,8 @@ public abstract class BoardTest : IDisposable
     protected static IConfigsService Configs => DiContainer.Get<IConfigsService>()!;
 
     protected static UserResourceModel Player => DiContainer.Get<UserResourceModel>()!;
+
+    protected static UserStoryModel Progress => DiContainer.Get<UserStoryModel>()!;
 
     protected static FieldLogicModel Board => DiContainerGame.Get<FieldLogicModel>()!;
 
@@ -73,6 +78,19 @@ public abstract class BoardTest : IDisposable
         });
         OpenBoard();
         Rig.Advance(.5);
+    }
+
+    /// <summary>Plays the story up to a group of quests, and opens the board.</summary>
+    protected StoryQuestStruct.ItemStruct[] Reach(string group, int done = 0)
+    {
+        StoryQuestStruct.ItemStruct[] quests = [.. StoryQuestStruct.Map.Values.Where(quest => quest.QuestMainGroupId == group)];
+        StoryPoint point = StoryPoint.Before(StoryStruct.Map.Values.First(story => story.RequiredQuestMainGroupId == group).StoryId);
+        Reopen(() =>
+        {
+            Progress.SetCompletedStoryIds(point.Stories, [.. point.Quests.Where(id => !id.StartsWith(group, StringComparison.Ordinal)), .. quests.Take(done).Select(static quest => quest.QuestId)]);
+            Bus.Fire<UserStoryProgressLoadedMessage>();
+        });
+        return quests;
     }
 
     /// <summary>Lets the game save everything, and waits until the server has it.</summary>

@@ -34,8 +34,7 @@ public sealed class ChargePopupTests : BoardTest
     [Fact]
     public void An_advert_that_is_left_early_can_be_watched_again()
     {
-        DiContainer.Drop<IRewardedAdService>();
-        DiContainer.RegisterInterfacesFor<Adverts>().AsSingleton();
+        Adverts.Arrive();
         IFieldElement mill = AskEmptyMill();
         for (int time = 0; time < 2; time++)
         {
@@ -56,25 +55,5 @@ public sealed class ChargePopupTests : BoardTest
         Tap(5, 3);
         Tap(5, 3);
         return mill;
-    }
-
-    /// <summary>An advert that the player closes the first time, and watches the second.</summary>
-    private sealed class Adverts : IRewardedAdService
-    {
-        private int _shown;
-
-        public bool IsRewardedAdLoaded() => true;
-
-        public void LoadRewardedAd()
-        {
-        }
-
-        public void ShowRewardedAd(string reward, Func<Task> onRewardEarned, Func<Task>? onAdClosed, RewardedAdClaim? claim)
-        {
-            if (_shown++ > 0)
-                onRewardEarned();
-        }
-
-        public Task<bool> SkipRewardedAd(string reward, Func<Task>? onAdSkipSuccess, Func<Task>? onAdSkipFailure) => Task.FromResult(false);
     }
 }

@@ -13,9 +13,9 @@ namespace Solvira.Game.Tests.Merge;
 /// <summary>What the story wants from the board.</summary>
 public sealed class StoryQuestTests : BoardTest
 {
-    private readonly List<string> _cheers = [];
+    private int _cheers;
 
-    private static UserStoryModel Progress => DiContainer.Get<UserStoryModel>()!;
+    public StoryQuestTests() => Bus.AddListener<QuestCompletedCongratsMessage>(_ => _cheers++);
 
     private IEnumerable<StoryQuestItemComponent> Cards =>
         Rig.Stage.Root.GetAll<StoryQuestItemComponent>().OrderBy(static card => card.Node.SiblingIndex);
@@ -43,13 +43,13 @@ public sealed class StoryQuestTests : BoardTest
         Rig.Tap("HandInButton");
         Rig.Advance(1);
         Assert.Equal(things, Count(quest));
-        Assert.Empty(_cheers);
+        Assert.Equal(0, _cheers);
 
         Progress.SetUserQuestState(quest.QuestId, StoryState.InProgress);
         int coins = Player.Coin.Value;
         int reward = Cards.Single().RewardCoinAmount;
         Rig.Tap("HandInButton");
-        Rig.Until(() => _cheers.Count > 0);
+        Rig.Until(() => _cheers > 0);
         Rig.Picture("board-thanks");
         Assert.Equal((things - 2, true), (Count(quest), Progress.IsQuestCompletedInRun(quest.QuestId)));
         Rig.Until(() => Player.Coin.Value == coins + reward);
@@ -79,20 +79,6 @@ public sealed class StoryQuestTests : BoardTest
         Rig.Tap("CompleteButton");
         Rig.Until(static () => !DiContainer.Get<IWindowSystem>()!.IsWindowOpenedAny());
         Rig.Until(static () => SceneLoader.GetCurrentSceneType() == SceneType.Home);
-    }
-
-    /// <summary>Plays the story up to a group of quests, and opens the board.</summary>
-    private StoryQuestStruct.ItemStruct[] Reach(string group, int done = 0)
-    {
-        StoryQuestStruct.ItemStruct[] quests = [.. StoryQuestStruct.Map.Values.Where(quest => quest.QuestMainGroupId == group)];
-        StoryPoint point = StoryPoint.Before(StoryStruct.Map.Values.First(story => story.RequiredQuestMainGroupId == group).StoryId);
-        Bus.AddListener<QuestCompletedCongratsMessage>(_ => _cheers.Add(group));
-        Reopen(() =>
-        {
-            Progress.SetCompletedStoryIds(point.Stories, [.. point.Quests.Where(id => !id.StartsWith(group, StringComparison.Ordinal)), .. quests.Take(done).Select(static quest => quest.QuestId)]);
-            Bus.Fire<UserStoryProgressLoadedMessage>();
-        });
-        return quests;
     }
 
     /// <summary>Lays what a quest asks for on free cells.</summary>

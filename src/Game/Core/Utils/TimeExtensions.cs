@@ -9,6 +9,9 @@ public static class TimeExtensions
 
     public static DateTimeOffset FromUnixTimeMilliseconds(long milliseconds) => UnixEpoch.AddMilliseconds(milliseconds);
 
+    /// <summary>How far the player's clocks are ahead of UTC.</summary>
+    public static int GetTimezoneOffsetMinutes(this Clock clock) => (int)clock.GetLocalNow().Offset.TotalMinutes;
+
     /// <summary>"05:09", from an hour on "1:05:09", and "25:00:00" for more than a day.</summary>
     public static string FormatTime(long seconds) => Format(TimeSpan.FromSeconds(seconds), "0");
 

@@ -98,10 +98,7 @@ public sealed class FieldMergeProcessor : FieldActionProcessorBase
         // The two still lie there, so that the bubble finds another cell.
         TryDropBubbleItem(merged);
         TakeOverCharges(dragged, occupant, merged);
-        MessageBus.Fire(new RemoveElementMessage { RemoveAtPoint = from, CanSpreadGenerator = false });
-        MessageBus.Fire(new RemoveElementMessage { RemoveAtPoint = to, CanSpreadGenerator = false });
-        FieldLogicModel.TryReservePosition(to);
-        MessageBus.Fire(new MergeElementsMessage { From = from, NewElement = merged });
+        MessageBus.FireMerge(from, merged);
         SaveField();
     }
 

@@ -61,7 +61,7 @@ public sealed class FieldPresenter : Presenter<FieldView, FieldModel>
         _heard.Add<SelectedElementMessage>(message => SelectOnly(message.Point));
         _heard.Add<ResetSelectionMessage>(_ => SelectOnly(GridPoint.Default));
         _heard.Add<LiftElementMessage>(message => Answer(message.Point));
-        _heard.Add<MergeElementsMessage>(message => ShowMerged(message.NewElement));
+        _heard.Add<MergeElementsMessage>(message => ShowMerged(message.NewElement, message.Select));
         _heard.Add<SplitElementMessage>(ShowSplit);
         _heard.Add<UnlockElementMessage>(message => Shown(message.Element)?.SetLock(false));
         _heard.Add<ResetPositionMessage>(message => SlideHome(Cells[message.From].FieldElementPresenter));
@@ -131,12 +131,13 @@ public sealed class FieldPresenter : Presenter<FieldView, FieldModel>
             _fieldLogicModel.TryReleasePosition(message.ToPoint);
     }
 
-    private void ShowMerged(IFieldElement element)
+    private void ShowMerged(IFieldElement element, bool select)
     {
         FieldCellComponent cell = Cells[element.InfoParameters.LogicPosition];
         ClearStale(cell, nameof(MergeElementsMessage));
         IFieldElementPresenter shown = Show(element, cell);
-        shown.Select(true);
+        if (select)
+            shown.Select(true);
         _uiAnimationManager.Register(_uiAnimationFactory.Create(UIAnimationType.MergeItemMerged, shown.RectTransform), true);
         _mergePop.Play(cell, element.ConfigParameters.Level, Around(cell.Point));
         _fieldLogicModel.TryReleasePosition(cell.Point);

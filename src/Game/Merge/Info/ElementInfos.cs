@@ -215,7 +215,7 @@ public sealed class ElementSpeedUpChargingInfo : ElementInfo
         // An advert fills the generator for which it was watched, whatever is selected afterwards.
         _adTargetGenerator = element;
         _advert.DestroyChildren();
-        _advert.Add(AdButton.BuildSmall("generator_charge", () => Charge(element), MergeGameUIKeys.AdChargeConfirm, ButtonHeight));
+        _advert.Add(new AdButton("generator_charge", () => Charge(element), MergeGameUIKeys.AdChargeConfirm).BuildSmall(ButtonHeight));
         return true;
     }
 

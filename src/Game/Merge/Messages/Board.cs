@@ -49,6 +49,9 @@ public sealed class MergeElementsMessage : IMessage
     public GridPoint From { get; set; }
 
     public IFieldElement NewElement { get; set; } = null!;
+
+    /// <summary>Off: they merged by themselves, and the player goes on with whatever is selected.</summary>
+    public bool Select { get; set; } = true;
 }
 
 /// <summary>An element has become two, which know their cells. The first lies where it lay.</summary>

@@ -46,6 +46,7 @@ public sealed class GameRoot : DiRoot
         Bind<NpcOrderFactory>();
         Bind<HintsManager>();
         Bind<BubbleManager>();
+        Bind<AutoMergeService>();
         BindItself<FieldLogicModel>();
         BindItself<GameServiceModel>();
         BindItself<InventoryServiceModel>();
@@ -66,6 +67,8 @@ public sealed class GameRoot : DiRoot
         WindowStorage.Drop<ElementInfoPresenter>();
         WindowStorage.Drop<GeneratorChargePopupPresenter>();
         WindowStorage.Drop<StoryMergeQuestPresenter>();
+        WindowStorage.Drop<AutoMergePopupPresenter>();
+        WindowStorage.Drop<AutoMergeChargePopupPresenter>();
         DiContainerGame.Clear();
     }
 
@@ -79,6 +82,8 @@ public sealed class GameRoot : DiRoot
         WindowStorage.Register<ElementInfoPresenter, ElementInfoWindow>(WindowName.ElementInfo, SortingLayers.Popup, false);
         WindowStorage.Register<GeneratorChargePopupPresenter, GeneratorChargePopupWindow>(WindowName.GeneratorChargePopup, SortingLayers.Popup, false);
         WindowStorage.Register<StoryMergeQuestPresenter, StoryMergeQuestWindow>(WindowName.StoryMergeQuest, SortingLayers.Popup, false);
+        WindowStorage.Register<AutoMergePopupPresenter, AutoMergePopupWindow>(WindowName.AutoMergePopup, SortingLayers.Popup, false);
+        WindowStorage.Register<AutoMergeChargePopupPresenter, AutoMergeChargePopupWindow>(WindowName.AutoMergeChargePopup, SortingLayers.Popup, false);
         DiContainer.Get<IMessageBus>()!.Fire<ShowLoadingScreen>();
         // Whatever stands around the board listens from its first frame on.
         await Wait.Frame(cancellation: Lifetime);

@@ -26,11 +26,13 @@ public static class MergeGameScene
             new GameRoot(),
             new Node("Backdrop") { new Backdrop() },
             canvas,
-            BalanceStrip.Build(),
+            BalanceStrip.Build().At(Place.TopLeft(Gap.L, 36, 776, 76)),
+            AutoMergePanelComponent.Build(Place.TopRight(144, 26, 96, 96)),
             UserStatusPanel.Build(),
             Wishes(glow),
             BackButton(glow),
             InventoryPanelComponent.Build(Place.BottomRow(8, ElementInfoPanelComponent.Height, 160, 30), ElementInfoPanelComponent.Build),
+            AutoMergeStatusIndicatorComponent.Build(),
             QuestCompleteCongratsPopup.Build(),
         };
     }

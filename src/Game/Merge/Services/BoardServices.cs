@@ -87,3 +87,30 @@ public interface IEvolutionsService
     /// <summary>The highest level of a chain that the player has seen; 0 for none.</summary>
     int GetEvolutionProgress(string id);
 }
+
+/// <summary>Merges equal things by itself as long as its time lasts. The server keeps the time; here it counts down.</summary>
+public interface IAutoMergeService
+{
+    /// <summary>The time has run out, and nothing merges any more.</summary>
+    event Action? OnTimeExhausted;
+
+    /// <summary>The server has said how much time there is.</summary>
+    event Action? OnServerStateApplied;
+
+    bool IsActive { get; }
+
+    float RemainingSeconds { get; }
+
+    /// <summary>Whether there is any time.</summary>
+    bool CanActivate { get; }
+
+    void StartAutoMerge();
+
+    void StopAutoMerge();
+
+    /// <summary>Adds time that the server has granted already.</summary>
+    void ChargeAutoMerge(float seconds);
+
+    /// <summary>Asks the server how much time there is.</summary>
+    Task FetchInitialStateAsync();
+}

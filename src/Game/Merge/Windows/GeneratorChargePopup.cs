@@ -71,7 +71,7 @@ public sealed class GeneratorChargePopupWindow : WindowBase, ITemplate
     public void Show(ElementConfig generator, Func<Task> charge)
     {
         AddressablesUtil.LoadAsset<Sprite>(generator.PictureKey, picture => _picture.Sprite = picture);
-        Node ad = AdButton.Build("generator_charge", charge, Look.Calm);
+        Node ad = new AdButton("generator_charge", charge).Build(Look.Calm);
         _ways.Add(ad);
         ad.MoveToBack();
     }

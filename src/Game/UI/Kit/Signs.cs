@@ -33,6 +33,10 @@ public sealed partial class Sign
 
     public static readonly Sign Experience = new(Lit("M0 -27 L8 -9 L27 -7 L13 6 L17 25 L0 15 L-17 25 L-13 6 L-27 -7 L-8 -9 Z", "#8d79b4"));
 
+    public static readonly Sign Magnet = new(
+        Lit("M-23 6 L-23 -2 A23 23 0 0 1 23 -2 L23 6 L9 6 L9 -2 A9 9 0 0 0 -9 -2 L-9 6 Z", "#c4583a"),
+        Lit("M-23 6 L-9 6 L-9 23 L-23 23 Z M9 6 L23 6 L23 23 L9 23 Z", "#a3aeb0"));
+
     public static readonly Sign Heart = new(Fill("M0 24 C-30 4 -28 -20 -13 -20 C-5 -20 0 -14 0 -10 C0 -14 5 -20 13 -20 C28 -20 30 4 0 24 Z"));
     public static readonly Sign Thirst = new(Fill("M0 -27 C14 -9 19 -1 19 8 C19 19 11 26 0 26 C-11 26 -19 19 -19 8 C-19 -1 -14 -9 0 -27 Z"));
     public static readonly Sign Hunger = new(

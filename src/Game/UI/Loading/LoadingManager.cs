@@ -41,6 +41,8 @@ public static class LoadingManager
         }
 
         using Work work = Begin(displayLoading);
+        // When the game closes meanwhile, whatever is opened next must not hear of it.
+        IMessageBus? messageBus = DiContainer.Get<IMessageBus>();
         bool isComplete = false;
         try
         {
@@ -49,7 +51,7 @@ public static class LoadingManager
         }
         catch (HttpRequestException)
         {
-            DiContainer.Get<IMessageBus>()?.Fire<NetworkFailureEvent>();
+            messageBus?.Fire<NetworkFailureEvent>();
         }
         catch (Exception error)
         {
