@@ -17,6 +17,7 @@ internal sealed partial class Boot(TitleCanvas title) : Component
     private bool _storyProgressLoaded;
     private Step? _step;
     private double _done;
+    private double _shown;
 
     /// <summary>Where the progress of the game itself begins: behind that of its painters, if they had to come.</summary>
     private double _begin;
@@ -120,7 +121,9 @@ internal sealed partial class Boot(TitleCanvas title) : Component
         if (_step is not { Label: { } label })
             return;
         double done = _done + (_step.Until - _done) * fraction;
-        title.ShowProgress(_begin + (1 - _begin) * done, label);
+        // A step that is repeated begins anew, but for the player nothing is lost.
+        _shown = Math.Max(_shown, _begin + (1 - _begin) * done);
+        title.ShowProgress(_shown, label);
     }
 
     /// <param name="Label">What the player reads meanwhile. Steps without one need the player, or nothing but a moment.</param>

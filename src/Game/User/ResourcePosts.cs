@@ -223,7 +223,18 @@ public sealed class ResourcePosts
         }
     }
 
-    private void Save() => SafeFile.Write(Path, JsonSerializer.SerializeToUtf8Bytes(_waiting));
+    private void Save()
+    {
+        try
+        {
+            SafeFile.Write(Path, JsonSerializer.SerializeToUtf8Bytes(_waiting));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // The server hears of it all the same. On a full disk only the end of the game could lose it.
+            Log.Warning("[ResourcePosts] What is waiting could not be written down. " + error.Message);
+        }
+    }
 
     private sealed record Pending(string Id, string Kind, JsonElement Body);
 }

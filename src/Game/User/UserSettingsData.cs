@@ -355,5 +355,5 @@ public sealed class UserSettingsData
     }
 
     private static bool TryReadLanguage(string name, out SystemLanguage language) =>
-        Enum.TryParse(Read(name, ""), out language) && Enum.IsDefined(language);
+        Enum.TryParse(Read(name, ""), out language) && language != SystemLanguage.Unknown && Enum.IsDefined(language);
 }

@@ -1,8 +1,10 @@
 using Solvira.Core;
 using Solvira.Core.Helpers;
 using Solvira.Core.Localization;
+using Solvira.Core.UserData;
 using Solvira.Net;
 using Solvira.Testing;
+using Solvira.Title;
 using Solvira.UI;
 using Solvira.UI.Loading;
 using Solvira.UI.Popups;
@@ -44,6 +46,23 @@ public sealed class PopupTests : IDisposable
         _rig.Tap("CloseButton");
         _rig.Advance(.5);
         Assert.Equal(["yes", "no"], _heard);
+        Assert.False(Windows.IsWindowOpenedAny());
+    }
+
+    [Theory]
+    [InlineData("", "new_version_elsewhere")]
+    [InlineData("https://example.org/solvira", "new_version_message")]
+    public void An_old_version_leads_to_the_new_one_where_there_is_a_page(string page, string message)
+    {
+        var desk = new Desk();
+        _rig.Stage.Platform = desk;
+        DiContainer.Get<UserSettingsData>()!.NewVersionPage = page;
+        Open<NewVersionAlertPopupPresenter>(new NewVersionAlertPopupArgs());
+        Assert.Contains(_rig.Stage.Root.GetAll<Label>(), label => label.Text == LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, message));
+        _rig.Tap("CloseButton");
+        _rig.Tap(new Vector2(540, 100));
+        _rig.Advance(.5);
+        Assert.Equal(page.Length == 0 ? [] : [page], desk.Opened);
         Assert.False(Windows.IsWindowOpenedAny());
     }
 
@@ -160,5 +179,16 @@ public sealed class PopupTests : IDisposable
     {
         Windows.OpenWindow<TPresenter>(false, true, args).Forget();
         _rig.Advance(.5);
+    }
+
+    private sealed class Desk : Platform
+    {
+        public List<string> Opened { get; } = [];
+
+        protected override bool Open(Uri address)
+        {
+            Opened.Add(address.AbsoluteUri);
+            return true;
+        }
     }
 }
