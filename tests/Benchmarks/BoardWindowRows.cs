@@ -50,7 +50,8 @@ internal static class BoardWindowRows
     private static string Measure<T>(RunningGame game, IWindowArgs? args) where T : IWindowPresenter, new()
     {
         double first = Open<T>(game, args);
-        double later = Enumerable.Range(0, Openings).Select(_ => Open<T>(game, args)).Order().ElementAt(Openings / 2);
+        // Others use the machine too, and slow it down.
+        double later = Enumerable.Range(0, Openings).Select(_ => Open<T>(game, args)).Order().ElementAt(Openings / 4);
         return string.Create(CultureInfo.InvariantCulture, $"{first:0}, {later:0.0} ms");
     }
 
