@@ -48,6 +48,7 @@ public sealed class TutorialPresenter : WindowPresenter<TutorialWindow, Tutorial
         Model.CurrentStepIndex = Math.Clamp(tutorial.StartStepIndex, 0, Model.TotalSteps - 1);
         if (tutorial.TutorialConfig.SceneType == SceneType.MergeGame)
             WatchBoard();
+        View.IsOverMenu = tutorial.TutorialConfig.SceneType == SceneType.Home && !WindowSystem.IsWindowOpenedAny();
         _animations = new(_fieldTargetFinder);
         _heard.Add<SceneLoadedMessage>(_ => LeaveWithScene());
         _heard.Add<CompleteTutorialImmediatelyMessage>(_ => CompleteTutorial());

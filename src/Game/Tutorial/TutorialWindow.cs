@@ -12,6 +12,9 @@ public sealed class TutorialWindow : WindowBase, ITemplate
     /// <summary>Up to here from the lower edge the words would cover what they are about.</summary>
     private const float WordsReach = 460;
 
+    /// <summary>Above the board's information bar, and above all that one can choose from at home.</summary>
+    private const float Low = 128, AboveMenu = 560;
+
     private readonly Label _messageText = new();
     private readonly Picture _iconImage = new();
     private readonly Spotlight _dim = new() { Color = SKColors.Black.WithAlpha(204) };
@@ -28,6 +31,9 @@ public sealed class TutorialWindow : WindowBase, ITemplate
 
     /// <summary>The control in the hole is gone.</summary>
     public event Action? TargetLost;
+
+    /// <summary>Whether the words leave the menu of the home screen free.</summary>
+    public bool IsOverMenu { get; set; }
 
     public static Node Build()
     {
@@ -102,9 +108,9 @@ public sealed class TutorialWindow : WindowBase, ITemplate
     /// <summary>The words stand below the board, or above it when they would cover what they are about.</summary>
     private void PlaceWords()
     {
-        bool isAbove = _icons.Exists(icon => icon.Icon.Position.Y < WordsReach - Node.Height / 2);
+        bool isAbove = !IsOverMenu && _icons.Exists(icon => icon.Icon.Position.Y < WordsReach - Node.Height / 2);
         _messagePanel.AnchorMin = _messagePanel.AnchorMax = _messagePanel.Pivot = new(.5f, isAbove ? 1 : 0);
-        _messagePanel.Position = new(0, isAbove ? -150 : 128);
+        _messagePanel.Position = new(0, isAbove ? -150 : IsOverMenu ? AboveMenu : Low);
     }
 
     /// <summary>A tap on the dark goes on, so that nobody is locked in.</summary>

@@ -193,6 +193,8 @@ public sealed partial class StoryDialogueWindow : Component
         if (_background == null)
         {
             Node node = PrefabUtils.Build(WorldSpaceBackground.Key).At(Place.Fill(-Overlap, -Overlap, -Overlap, -Overlap));
+            // The first picture fades in, and home must not shine through it.
+            node.Add(new Panel { Color = Theme.Shade, TakesTouches = false });
             _scenery.Add(node);
             node.MoveToBack();
             _background = node.Get<WorldSpaceBackground>()!;
