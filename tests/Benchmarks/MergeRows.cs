@@ -6,6 +6,7 @@ using Tavrel.Core.FieldElements;
 using Tavrel.Core.Services;
 using Tavrel.Game;
 using Tavrel.Game.Field;
+using Tavrel.Game.Field.RegionLocks;
 using Tavrel.Game.Messages;
 
 namespace Solvira.Benchmarks;
@@ -32,6 +33,9 @@ internal static class MergeRows
     {
         using var game = new RunningGame();
         double enter = Enumerable.Range(0, Visits).Select(_ => Enter(game)).Order().ElementAt(Visits / 2);
+        // Nothing lies hidden below the parcels.
+        foreach (RegionLockBase parcel in game.Stage.Root.GetAll<RegionLockBase>())
+            game.Do(parcel.UnlockRegion);
         Fill(game.Stage);
         (double frame, long bytes) = FrameRows.Measure(() =>
         {

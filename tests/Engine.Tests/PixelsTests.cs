@@ -36,6 +36,33 @@ public sealed class PixelsTests : IDisposable
         Assert.False(hidden.IsDecoded);
     }
 
+    [Fact]
+    public void Nobody_sees_that_the_empty_margins_of_a_picture_are_left_out()
+    {
+        // A nearly invisible pixel in a corner takes the margins along.
+        (SKBitmap trimmed, SKBitmap whole) = (Draw(Thing(0)), Draw(Thing(1)));
+        Assert.True(trimmed.Pixels.Zip(whole.Pixels).Max(static pair => Distance(pair.First, pair.Second)) <= 3);
+        Assert.Contains(SKColors.Red, trimmed.Pixels);
+    }
+
+    private SKBitmap Draw(Sprite sprite)
+    {
+        Node node = new("Thing", Place.TopLeft(37, 41, 331, 331)) { new Picture(sprite) };
+        node.Rotation = 9;
+        _rig.Stage.Root.Add(node);
+        SKBitmap picture = _rig.Picture("margins");
+        node.DestroyNow();
+        return picture;
+    }
+
+    private static Sprite Thing(byte corner)
+    {
+        using SKSurface surface = SKSurface.Create(new SKImageInfo(256, 256));
+        surface.Canvas.DrawOval(128, 100, 81, 33, new SKPaint { Color = SKColors.Red, IsAntialias = true });
+        surface.Canvas.DrawPoint(0, 0, new SKColor(0, 0, 0, corner));
+        return new Sprite(surface.Snapshot());
+    }
+
     /// <summary>Red on the left, blue on the right, 400 x 400.</summary>
     private static Sprite Encoded(SKEncodedImageFormat format)
     {

@@ -97,12 +97,24 @@ public sealed class Painter
         SKImage image = Pixels.Of(sprite, scale * MathF.Max(area.Width / from.Width, area.Height / from.Height));
         if (part == null)
         {
-            Canvas.DrawImage(image, area, Smooth, paint);
+            DrawPainted(image, sprite.Painted, area, paint);
             return;
         }
 
         float share = image.Width / sprite.PixelSize.X;
         Canvas.DrawImage(image, new SKRect(from.Left * share, from.Top * share, from.Right * share, from.Bottom * share), area, Smooth, paint);
+    }
+
+    /// <summary>Leaves out the empty margins of an image, and softens its edges only where it has any.</summary>
+    private void DrawPainted(SKImage image, Painted painted, SKRect area, SKPaint paint)
+    {
+        SKRectI part = painted.Part;
+        float x = area.Width / image.Width;
+        float y = area.Height / image.Height;
+        bool soft = paint.IsAntialias;
+        paint.IsAntialias = soft && painted.HasEdges;
+        Canvas.DrawImage(image, part, new SKRect(area.Left + part.Left * x, area.Top + part.Top * y, area.Left + part.Right * x, area.Top + part.Bottom * y), Smooth, paint);
+        paint.IsAntialias = soft;
     }
 
     /// <summary>Draws an image whose borders keep their size while the rest stretches.</summary>

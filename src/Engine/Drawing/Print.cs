@@ -53,8 +53,11 @@ internal sealed class Print
     private void Make(Painter painter, SKPaint paint)
     {
         (SKMatrix screen, Sprite? sprite, SKRect area, SKRect? part, _) = _state;
-        SKRectI bounds = SKRectI.Ceiling(screen.MapRect(area), true);
-        using SKSurface? surface = SKSurface.Create(new SKImageInfo(bounds.Width, bounds.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        SKRect mapped = screen.MapRect(area);
+        SKRectI bounds = SKRectI.Ceiling(mapped, true);
+        // What hides all behind it, as places do, is copied without looking at its pixels.
+        SKAlphaType alpha = sprite!.IsOpaque && mapped == bounds ? SKAlphaType.Opaque : SKAlphaType.Premul;
+        using SKSurface? surface = SKSurface.Create(new SKImageInfo(bounds.Width, bounds.Height, SKImageInfo.PlatformColorType, alpha));
         if (surface == null)
             return;
         _corner = bounds.Location;
@@ -62,7 +65,7 @@ internal sealed class Print
         surface.Canvas.Concat(in screen);
         (SKCanvas canvas, SKColor color) = (painter.Canvas, paint.Color);
         (painter.Canvas, paint.Color) = (surface.Canvas, SKColors.White);
-        painter.DrawSprite(sprite!, area, paint, part);
+        painter.DrawSprite(sprite, area, paint, part);
         (painter.Canvas, paint.Color) = (canvas, color);
         _pixels = surface.Snapshot();
     }

@@ -11,6 +11,7 @@ public sealed class Sprite
 
     private readonly SKData? _encoded;
     private SKImage? _image;
+    private Painted? _painted;
     private float _scale = 1;
 
     public Sprite(SKImage image)
@@ -50,6 +51,11 @@ public sealed class Sprite
 
     /// <summary>All pixels.</summary>
     public SKImage Image => ImageFor(1);
+
+    /// <summary>Where the present pixels are not empty.</summary>
+    internal Painted Painted => _painted ??= Painted.Of(_image!);
+
+    internal bool IsOpaque => _image is { AlphaType: SKAlphaType.Opaque };
 
     internal bool IsContent { get; }
 
@@ -107,6 +113,7 @@ public sealed class Sprite
     {
         _image?.Dispose();
         _image = null;
+        _painted = null;
     }
 
     private bool IsDecodedFor(float scale) => _image != null && (_scale == 1 || scale <= _scale * Tolerance);
@@ -134,7 +141,7 @@ public sealed class Sprite
         using SKCodec codec = SKCodec.Create(_encoded);
         // WebP and JPEG can be decoded at another size; PNG answers with its own.
         SKSizeI size = codec.GetScaledDimensions(scale);
-        var format = new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        var format = new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, codec.Info.IsOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul);
         var pixels = new SKBitmap(format);
         codec.GetPixels(format, pixels.GetPixels());
         if (size.Width > PixelSize.X * scale * Tolerance)

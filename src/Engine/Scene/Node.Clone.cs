@@ -59,7 +59,6 @@ public sealed partial class Node
                 Alpha = original.Alpha,
                 Interactable = original.Interactable,
                 LetsTouchesThrough = original.LetsTouchesThrough,
-                Cached = original.Cached,
             };
             _copies[original] = copy;
             foreach (Component component in original._components.Where(_inside.Contains))

@@ -3,13 +3,10 @@ namespace Solvira.Engine;
 /// <summary>How the node is painted, and whether touches reach it.</summary>
 public sealed partial class Node
 {
-    /// <summary>How far shadows and glows may reach beyond a rectangle before they are cut off.</summary>
+    /// <summary>How far shadows and glows may reach beyond a rectangle.</summary>
     private const float Bleed = 64;
 
     private int _drawers;
-    private bool _cacheStale = true;
-    private SKImage? _cache;
-    private float _cacheScale;
 
     /// <summary>Fades the node and everything below it as one picture.</summary>
     public float Alpha
@@ -40,21 +37,6 @@ public sealed partial class Node
     /// <summary>On: touches pass through the node and everything below it, as if it were not there.</summary>
     public bool LetsTouchesThrough { get; set; }
 
-    /// <summary>
-    /// Keeps the finished picture of a subtree that seldom changes and is dear to paint. It is painted anew
-    /// when something below it changes.
-    /// </summary>
-    public bool Cached
-    {
-        get;
-        set
-        {
-            field = value;
-            DropCache();
-            Invalidate();
-        }
-    }
-
     /// <summary>Whether controls here react: neither this node nor a parent is switched off.</summary>
     public bool InteractableInTree
     {
@@ -72,6 +54,12 @@ public sealed partial class Node
 
     /// <summary>On: a child that lies out of sight has nothing in sight either, and is not drawn.</summary>
     internal bool KeepsChildrenNear { get; set; }
+
+    /// <summary>Whether drawing begins here: see <see cref="Stage.SortedRoots"/>.</summary>
+    internal bool IsSortedRoot { get; set; }
+
+    /// <summary>The picture before which something changed that is drawn from here.</summary>
+    internal int LastChange { get; private set; }
 
     /// <summary>Fades the node beside <see cref="Alpha"/>, so that a control can look switched off whatever moves the other.</summary>
     internal float Dim
@@ -104,14 +92,14 @@ public sealed partial class Node
     public void Invalidate()
     {
         Stage?.NeedsDraw = true;
-        ForgetCaches();
+        MarkRoot();
     }
 
     /// <summary>Asks for a new picture of an area that is given as in painting, from the node's upper left corner.</summary>
     public void Invalidate(SKRect area)
     {
         Stage?.Redraw(ToStage(area));
-        ForgetCaches();
+        MarkRoot();
     }
 
     internal void Forget(Component component)
@@ -187,12 +175,14 @@ public sealed partial class Node
         return opacity * node.Alpha * node.Dim;
     }
 
-    private void ForgetCaches()
+    private void MarkRoot()
     {
-        if (Stage is not { HasCaches: true })
+        if (Stage is not { } stage)
             return;
-        for (Node? node = this; node != null; node = node.Parent)
-            node._cacheStale = true;
+        Node root = this;
+        while (root is { IsSortedRoot: false, Parent: { } parent })
+            root = parent;
+        root.LastChange = stage.Pictures;
     }
 
     /// <summary>The area of the stage that holds an area of this node's paint space.</summary>
@@ -228,10 +218,7 @@ public sealed partial class Node
         bool layer = opacity < 1 && _drawers + _children.Count > 1;
         if (layer)
             painter.Canvas.SaveLayer(painter.Fade(opacity));
-        if (Cached && Stage is { } stage)
-            DrawCached(painter, stage, size, layer ? 1 : opacity);
-        else
-            DrawContent(painter, size, layer ? 1 : opacity);
+        DrawContent(painter, size, layer ? 1 : opacity);
     }
 
     private void DrawContent(Painter painter, Vector2 size, float opacity)
@@ -286,50 +273,11 @@ public sealed partial class Node
         return !canvas.QuickReject(bounds);
     }
 
-    private void DrawCached(Painter painter, Stage stage, Vector2 size, float opacity)
-    {
-        stage.HasCaches = true;
-        SKMatrix total = painter.Canvas.TotalMatrix;
-        float scale = MathF.Sqrt(MathF.Abs(total.ScaleX * total.ScaleY - total.SkewX * total.SkewY));
-        if (_cache == null || _cacheStale || scale != _cacheScale)
-        {
-            DropCache();
-            _cacheScale = scale;
-            _cacheStale = false;
-            var info = new SKImageInfo((int)MathF.Ceiling((size.X + 2 * Bleed) * scale), (int)MathF.Ceiling((size.Y + 2 * Bleed) * scale), SKImageInfo.PlatformColorType, SKAlphaType.Premul);
-            using SKSurface? surface = SKSurface.Create(info);
-            if (surface == null)
-            {
-                DrawContent(painter, size, opacity);
-                return;
-            }
-
-            surface.Canvas.Scale(scale);
-            surface.Canvas.Translate(Bleed, Bleed);
-            SKCanvas screen = painter.Canvas;
-            painter.Canvas = surface.Canvas;
-            DrawContent(painter, size, 1);
-            painter.Canvas = screen;
-            _cache = surface.Snapshot();
-        }
-
-        painter.Enter(size, opacity);
-        var target = SKRect.Create(-Bleed, -Bleed, _cache.Width / scale, _cache.Height / scale);
-        SKSamplingOptions sampling = total.SkewX == 0 ? Painter.Exact : Painter.Smooth;
-        painter.Canvas.DrawImage(_cache, target, sampling, painter.Fade(opacity));
-    }
-
     private void RefreshControls()
     {
         for (int i = 0; i < _components.Count; i++)
             (_components[i] as Control)?.ReactionChanged();
         for (int i = 0; i < _children.Count; i++)
             _children[i].RefreshControls();
-    }
-
-    private void DropCache()
-    {
-        _cache?.Dispose();
-        _cache = null;
     }
 }

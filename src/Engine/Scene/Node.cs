@@ -328,7 +328,6 @@ public sealed partial class Node : IEnumerable<Node>
         _children.Clear();
         foreach (Component component in _components)
             component.End();
-        DropCache();
         Stage = null;
     }
 }

@@ -11,6 +11,7 @@ public sealed class Stage
     private readonly List<(Node Node, double Due)> _ending = [];
     private readonly List<Canvas> _canvases = [];
     private readonly List<Node> _sortedRoots = [];
+    private readonly Scenery _scenery = new();
     private Painter? _painter;
     private bool _sortingChanged = true;
 
@@ -94,7 +95,8 @@ public sealed class Stage
     /// <summary>The decoded content of this stage.</summary>
     internal Pixels Pixels { get; } = new();
 
-    internal bool HasCaches { get; set; }
+    /// <summary>How many pictures were painted so far.</summary>
+    internal int Pictures { get; private set; }
 
     /// <summary>Where drawing and touches begin, from back to front: subtrees with a sorting of their own, and the root among them.</summary>
     internal IReadOnlyList<Node> SortedRoots
@@ -152,7 +154,8 @@ public sealed class Stage
         painter.Canvas = canvas;
         painter.PixelScale = canvas.TotalMatrix.ScaleX;
         IReadOnlyList<Node> roots = SortedRoots;
-        for (int i = 0; i < roots.Count; i++)
+        Pictures++;
+        for (int i = _scenery.Draw(painter, roots, Pictures, Clock.UnscaledTime); i < roots.Count; i++)
             roots[i].DrawSorted(painter);
     }
 
@@ -251,6 +254,9 @@ public sealed class Stage
         }
 
         // The root stands on the first layer at order 0, below canvases of the same order.
+        _scenery.Forget();
+        foreach (Node root in _sortedRoots)
+            root.IsSortedRoot = false;
         _sortedRoots.Clear();
         _sortedRoots.AddRange(_canvases
             .Where(canvas => canvas.IsSorted)
@@ -260,5 +266,7 @@ public sealed class Stage
             .ThenBy(root => root.Order)
             .ThenBy(root => root.Place)
             .Select(root => root.Node));
+        foreach (Node root in _sortedRoots)
+            root.IsSortedRoot = true;
     }
 }

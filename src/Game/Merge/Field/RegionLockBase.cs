@@ -33,7 +33,7 @@ public abstract class RegionLockBase : Component
 
     public virtual bool CanUnlockRegion() => true;
 
-    public virtual string GetUnlockRequirementMessage() => "";
+    public virtual string GetUnlockRequirementMessage() => MergeText.Of(MergeGameUIKeys.UnlockRequirementMessage);
 
     /// <summary>Opens the part, once.</summary>
     public async Task UnlockRegion()

@@ -63,6 +63,8 @@ public sealed class ChapterRegionLock(RegionLockView view) : RegionLockBase
 
     public override string GetUnlockRequirementMessage()
     {
+        if (_requiredChapterId.Split('_').Length < 3)
+            return MergeText.Of(MergeGameUIKeys.QuestCompletionMessage);
         string text = MergeText.Of(MergeGameUIKeys.StoryCompletionMessage, Scene.Chapter, Scene.Number);
         return Scene.Number == 1 ? text.Replace("-1", "") : text;
     }

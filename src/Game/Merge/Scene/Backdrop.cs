@@ -20,7 +20,7 @@ public sealed class Backdrop : Component
 
     private static Sprite Blur(Sprite place)
     {
-        using SKSurface surface = SKSurface.Create(new SKImageInfo(Size.Width, Size.Height));
+        using SKSurface surface = SKSurface.Create(new SKImageInfo(Size.Width, Size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Opaque));
         using var blur = SKImageFilter.CreateBlur(2.5f, 2.5f, SKShaderTileMode.Clamp);
         using var paint = new SKPaint { ImageFilter = blur };
         float scale = MathF.Max(Size.Width / place.PixelSize.X, Size.Height / place.PixelSize.Y);
