@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 using static SDL.SDL3;
 
@@ -52,13 +51,13 @@ internal static class FrameRows
         for (int i = 0; i < WarmUp; i++)
             frame();
 
-        // Others use the machine too: the best round is nearest to what the frames themselves need. And the frame in
-        // the middle creates nothing, though now and then one begins a new line of text.
+        // Others use the machine too: only the time of this thread counts, and the best round is nearest to what the frames
+        // themselves need. And the frame in the middle creates nothing, though now and then one begins a new line of text.
         double best = double.PositiveInfinity;
         long[] allocated = new long[Measured];
         for (int round = 0; round < Rounds; round++)
         {
-            long start = Stopwatch.GetTimestamp();
+            double start = ThreadClock.Milliseconds;
             for (int i = 0; i < Measured; i++)
             {
                 long before = GC.GetAllocatedBytesForCurrentThread();
@@ -66,7 +65,7 @@ internal static class FrameRows
                 allocated[i] = GC.GetAllocatedBytesForCurrentThread() - before;
             }
 
-            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds / Measured);
+            best = Math.Min(best, (ThreadClock.Milliseconds - start) / Measured);
         }
 
         Array.Sort(allocated);
