@@ -51,6 +51,34 @@ public sealed class ConsumableTests : BoardTest
     }
 
     [Fact]
+    public void A_tool_works_on_what_was_asked_about_or_on_nothing()
+    {
+        Clear();
+        IFieldElement hammer = Put(Tool(ConsumableTargetType.ElementSplit), 2, 0);
+        IFieldElement asked = Put("Soap3", 5, 3);
+        Drag((2, 0), (5, 3));
+        // While the question is open, something else takes its place.
+        Rig.InFrame(() => Elements.TrySell(asked));
+        Put("Soap5", 5, 3);
+        Rig.Tap("ConfirmButton");
+        Rig.Advance(.5);
+        Assert.Equal(("Soap5", 2), (NameAt(5, 3), Board.FieldElements.Count));
+
+        Drag((2, 0), (5, 3));
+        Rig.Tap("ConfirmButton");
+        Rig.Advance(.5);
+        Assert.Equal(2, Count("Soap4"));
+        // Nobody has yet what still floats in a bubble.
+        IFieldElement coins = Put("Coin_Consumer_Lv3", 7, 3);
+        coins.InfoParameters.IsBubbled = true;
+        int wealth = Wealth();
+        Tap(7, 3);
+        Tap(7, 3);
+        Rig.Advance(3);
+        Assert.Equal(wealth, Wealth());
+    }
+
+    [Fact]
     public void Things_are_sold_bought_back_freed_and_split()
     {
         Clear();

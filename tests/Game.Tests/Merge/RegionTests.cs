@@ -1,11 +1,24 @@
 using Solvira.Core;
 using Solvira.UI.Windows;
+using Tavrel.Game;
+using Tavrel.Game.Field;
 using Tavrel.Game.Field.RegionLocks;
 
 namespace Solvira.Game.Tests.Merge;
 
 public sealed class RegionTests : BoardTest
 {
+    [Theory]
+    [InlineData("story_99_001", "This row opens with chapter 99.")]
+    [InlineData("story_99_010", "This row opens with chapter 99-10.")]
+    [InlineData("tutorial", "Finish the errand first.")]
+    public void Rows_name_the_scene_that_opens_them(string scene, string expected)
+    {
+        RegionLockBase parcel = DiContainerGame.Get<IFieldFactory>()!.CreateChapterRegionLock(Rig.Stage.Root);
+        parcel.Initialize(new() { RequiredChapterId = scene });
+        Assert.Equal(expected, parcel.GetUnlockRequirementMessage());
+    }
+
     [Fact]
     public void A_closed_part_says_what_it_takes_and_opens_for_good()
     {

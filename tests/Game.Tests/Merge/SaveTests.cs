@@ -1,4 +1,6 @@
+using System.Reflection;
 using System.Text.Json.Nodes;
+using Solvira.ApiTypes.Game;
 using Solvira.Core;
 using Solvira.Core.Rewards.Common;
 using Solvira.Net;
@@ -60,6 +62,30 @@ public sealed class SaveTests : BoardTest
     }
 
     [Fact]
+    public void A_slow_server_gets_one_state_after_the_other_and_once_more_what_it_did_not_take()
+    {
+        Save();
+        IGameSaveService saves = DiContainerGame.Get<IGameSaveService>()!;
+        PropertyInfo server = typeof(GameSaveEveryIntervalService).GetProperty("ApiRepository", BindingFlags.Instance | BindingFlags.NonPublic)!;
+        IApiRepository slow = DispatchProxy.Create<IApiRepository, SlowServer>();
+        var requests = (SlowServer)slow;
+        server.SetValue(saves, slow);
+
+        Rig.InFrame(() => saves.SaveNow(GameSaveType.Field).Forget());
+        Rig.InFrame(() => saves.SaveNow(GameSaveType.NpcOrder).Forget());
+        Rig.Advance(1);
+        Assert.Equal([["field", "inventory", "elements-stock"]], requests.Names);
+        Rig.InFrame(() => requests.Answers[0].SetException(new HttpRequestException("The server is away.")));
+        Rig.Advance(1);
+        Assert.Equal(["npc-order"], requests.Names[1]);
+        Rig.InFrame(() => requests.Answers[1].SetResult());
+        Rig.Advance(11);
+        Assert.Contains("field", requests.Names[2]);
+        server.SetValue(saves, DiContainer.Get<IApiRepository>());
+        Rig.InFrame(() => requests.Answers[2].SetResult());
+    }
+
+    [Fact]
     public void Things_without_a_place_wait_in_the_stock()
     {
         Save();
@@ -91,6 +117,21 @@ public sealed class SaveTests : BoardTest
             return (await DiContainerGame.Get<ISerializeStrategy>()!.Load<FieldData>())!;
         });
         Assert.Contains(board.SavedElementsData, element => element.ConfigParameters!.ElementId == ElementAt(4, 4)!.ConfigParameters.ElementConfig.Id);
+    }
+
+    /// <summary>Answers each request when the test says so.</summary>
+    public class SlowServer : DispatchProxy
+    {
+        public List<string[]> Names { get; } = [];
+
+        public List<TaskCompletionSource> Answers { get; } = [];
+
+        protected override object Invoke(MethodInfo? method, object?[]? arguments)
+        {
+            Names.Add([.. ((SaveMultipleDataRequest)arguments![0]!).data!.Keys]);
+            Answers.Add(new());
+            return Answers[^1].Task;
+        }
     }
 
     private static FieldElementData Saving(string id, int row, int column) => new() { ConfigParameters = new() { ElementId = id }, InfoParameters = new() { LogicPosition = new(row, column) } };
