@@ -11,7 +11,7 @@ namespace Solvira.Desktop;
 internal sealed class Game : IAsyncDisposable
 {
     private readonly PlayerFolder _folder;
-    private readonly GameContent _content = new();
+    private readonly GameContent _content;
     private readonly string? _address;
     private readonly string? _scene;
     private readonly Task<GameServer>? _server;
@@ -22,6 +22,7 @@ internal sealed class Game : IAsyncDisposable
         _folder = folder;
         _address = options.Server;
         _scene = options.Scene;
+        _content = new GameContent(_address == null);
         if (_address == null)
             _server = GameServer.Start(new(folder.File("server")) { ContentFolder = _content.Folder, CatalogueWritten = _content.Renew(), MakeBundle = _content.Make, Clock = clock });
     }

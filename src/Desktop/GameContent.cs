@@ -15,14 +15,15 @@ internal sealed class GameContent : IDisposable
 
     private readonly PaintingProgram? _painting;
 
-    public GameContent()
+    /// <param name="serves">Whether the game downloads from here; else only the title is needed.</param>
+    public GameContent(bool serves)
     {
         Folder = Path.Combine(AppContext.BaseDirectory, "content");
         if (File.Exists(Path.Combine(Folder, Catalogue.FileName)))
             return;
         string project = Workshop.FindProject(AppContext.BaseDirectory)
             ?? throw new FileNotFoundException("Solvira's pictures and sounds are missing: there is no folder \"content\" beside the program.");
-        _painting = new(project, Ahead);
+        _painting = new(project, serves ? Ahead : []);
         Folder = Directory.CreateDirectory(_painting.Output).FullName;
     }
 

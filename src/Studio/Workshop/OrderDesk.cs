@@ -4,12 +4,16 @@ using Solvira.Engine;
 namespace Solvira.Studio;
 
 /// <summary>A line to the program that asked for a bundle: how far it is, then the bundle or the mistake. Without any of them, nobody knows the name.</summary>
-internal sealed record Answer(string Name, double? Progress = null, Bundle? Bundle = null, string? Mistake = null);
+/// <param name="IsIdle">Nothing is left to do, and whoever ordered may close the desk.</param>
+internal sealed record Answer(string Name, double? Progress = null, Bundle? Bundle = null, string? Mistake = null, bool IsIdle = false);
 
 /// <summary>The workshop's side of a <see cref="PaintingProgram"/>: reads an order a line, and answers in lines.</summary>
 internal sealed class OrderDesk(Workshop workshop)
 {
-    private int _orders;
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+
+    /// <summary>What is being done. Making ahead counts as one.</summary>
+    private int _works = 1;
 
     /// <summary>Serves until nobody can order any more.</summary>
     /// <param name="ahead">Labels of what is made without an order.</param>
@@ -23,7 +27,12 @@ internal sealed class OrderDesk(Workshop workshop)
         while (Console.ReadLine() is { } order)
         {
             string name = JsonSerializer.Deserialize<string>(order)!;
-            Task.Run(() => Say(Make(name)));
+            Interlocked.Increment(ref _works);
+            Task.Run(() =>
+            {
+                Say(Make(name));
+                return EndWork();
+            });
         }
 
         // Nobody is there to use what is still being made.
@@ -32,13 +41,23 @@ internal sealed class OrderDesk(Workshop workshop)
 
     private static void Say(Answer answer) => Console.WriteLine(JsonSerializer.Serialize(answer));
 
-    private void MakeAhead(string[] labels)
+    private async Task EndWork()
+    {
+        if (Interlocked.Decrement(ref _works) > 0)
+            return;
+        // Orders seldom come alone, and a new workshop reads all recipes again.
+        await Task.Delay(Patience);
+        if (_works == 0)
+            Say(new("", IsIdle: true));
+    }
+
+    private Task MakeAhead(string[] labels)
     {
         foreach (string label in labels)
         {
             try
             {
-                workshop.Make(workshop.BundlesOf([label]), rests: () => _orders > 0);
+                workshop.Make(workshop.BundlesOf([label]), rests: () => _works > 1);
             }
             catch (Exception mistake)
             {
@@ -46,13 +65,11 @@ internal sealed class OrderDesk(Workshop workshop)
             }
         }
 
-        // From now on it mostly waits, and must not keep what painting took.
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, true, true);
+        return EndWork();
     }
 
     private Answer Make(string name)
     {
-        Interlocked.Increment(ref _orders);
         try
         {
             if (!workshop.Knows(name))
@@ -63,10 +80,6 @@ internal sealed class OrderDesk(Workshop workshop)
         catch (Exception mistake)
         {
             return new(name, Mistake: Mistakes.Of(mistake));
-        }
-        finally
-        {
-            Interlocked.Decrement(ref _orders);
         }
     }
 

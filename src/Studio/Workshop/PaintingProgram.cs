@@ -7,8 +7,8 @@ namespace Solvira.Studio;
 
 /// <summary>
 /// A workshop in a program of its own, because painting takes gigabytes that a game must not keep. It begins with what
-/// will be needed first, makes whatever it is asked for meanwhile, and ends with the program that started it. After a
-/// crash the next order starts it again.
+/// will be needed first, makes whatever it is asked for meanwhile, and ends when all is done, or with the program that
+/// started it. The next order starts it again.
 /// </summary>
 /// <param name="project">The folder that holds <c>content</c>.</param>
 /// <param name="ahead">Labels of what is made before anybody asks, in this order.</param>
@@ -53,12 +53,14 @@ public sealed class PaintingProgram(string project, params string[] ahead) : IDi
     public void Dispose()
     {
         lock (_lock)
-        {
-            // It ends when nobody can ask any more.
-            _process?.StandardInput.Close();
-            _process?.Dispose();
-            _process = null;
-        }
+            Stop();
+    }
+
+    private void Stop()
+    {
+        // It ends when nobody can order any more.
+        _process?.StandardInput.Close();
+        _process = null;
     }
 
     private Process Start()
@@ -111,7 +113,9 @@ public sealed class PaintingProgram(string project, params string[] ahead) : IDi
         _catalogue.TrySetResult();
         lock (_lock)
         {
-            if (!_orders.TryGetValue(answer.Name, out Order? order))
+            if (answer.IsIdle && _orders.Count == 0)
+                Stop();
+            if (answer.IsIdle || !_orders.TryGetValue(answer.Name, out Order? order))
                 return;
             if (answer.Progress is { } share)
             {
