@@ -8,19 +8,7 @@ public sealed class FieldElementGeneratorView : FieldElementView
 {
     private static readonly SKColor kBoosterEffectColor = new(153, 51, 255);
 
-    private readonly Particles _enableGenerator = new()
-    {
-        Sprite = ParticleSprites.Glint,
-        Loops = true,
-        Rate = 1.6f,
-        Area = ParticleArea.Disc,
-        Life = (.7f, 1.2f),
-        Size = (14, 30),
-        SizeOverLife = new(new(0, 0, Out: 4), new(.4f, 1), new(1, 0, In: -2)),
-        Speed = (14, 30),
-        Direction = (70, 110),
-    };
-
+    private readonly Particles _enableGenerator = ParticleEffects.Glints(1.6f);
     private readonly Node _enableNode;
     private readonly SKColor[] _originalColors;
 

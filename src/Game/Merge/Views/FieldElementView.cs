@@ -85,7 +85,7 @@ public class FieldElementView : View
     public void ShowMaxLevelIcon(bool show) => Show(ref _maxLevelIcon, show, static () => Badge("MaxLevelIcon", Place.TopRight(0, 0, 36, 36), Sign.Experience, Theme.Gold));
 
     public void ShowConsumableEffect(bool show) =>
-        Show(ref _consumableEffect, show, static () => new("ConsumableEffect", Place.Fill(14, 14, 14, 14)) { ParticleEffects.Sparkles() });
+        Show(ref _consumableEffect, show, static () => new("ConsumableEffect", Place.Fill(14, 14, 14, 14)) { ParticleEffects.Glints(4) });
 
     public void ShowConsumableUsesIcon(bool show) => Show(ref _consumableUsesIcon, show, () => new("ConsumableUsesIcon", Place.BottomLeft(0, 0, 40, 40))
     {

@@ -57,6 +57,20 @@ public static class ParticleEffects
         Spin = (-40, 40),
     };
 
+    /// <summary>Few and small glints, which don't hide the thing that they point out.</summary>
+    public static Particles Glints(float rate) => new()
+    {
+        Sprite = ParticleSprites.Glint,
+        Loops = true,
+        Rate = rate,
+        Area = ParticleArea.Disc,
+        Life = (.7f, 1.2f),
+        Size = (14, 30),
+        SizeOverLife = new(new(0, 0, Out: 4), new(.4f, 1), new(1, 0, In: -2)),
+        Speed = (14, 30),
+        Direction = (70, 110),
+    };
+
     /// <summary>Small glints that spray from a point of contact.</summary>
     public static Particles Sparks() => new()
     {
