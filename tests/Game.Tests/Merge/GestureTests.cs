@@ -42,6 +42,19 @@ public sealed class GestureTests : BoardTest
     }
 
     [Fact]
+    public void One_free_thing_is_enough_for_all_who_ask_for_it()
+    {
+        Clear();
+        Put("Soap1", 5, 3);
+        Put("Soap2", 5, 4, blocked: true);
+        ElementConfig soap = Configs.GetConfigWithName("Soap1")!;
+        Assert.True(Board.IsElementAllExist([soap, soap], out _));
+        Assert.False(Board.IsElementAllExist([soap, Configs.GetConfigWithName("Soap2")!], out bool[] found));
+        Assert.Equal([true, false], found);
+        Assert.False(Board.IsElementAllExist([], out _));
+    }
+
+    [Fact]
     public void What_is_dragged_merges_swaps_pushes_aside_or_slides_home()
     {
         Clear();
