@@ -52,13 +52,13 @@ public sealed class InfoPanelTests : BoardTest
         Rig.Tap("OpenButton");
         Rig.Advance(10);
         Assert.Equal(90, chest.GeneratorOpenParameters!.RemainingTime.Value, 1);
-        Player.Diamond.Value = 7;
+        int diamonds = Player.Diamond.Value;
         Rig.Tap("SkipOpeningButton");
         Rig.Advance(.6);
         Rig.Tap("ConfirmButton");
         Rig.Advance(.6);
         Assert.Null(chest.GeneratorOpenParameters);
-        Assert.Equal(0, Player.Diamond.Value);
+        Assert.Equal(diamonds - 7, Player.Diamond.Value);
     }
 
     [Fact]
