@@ -32,8 +32,14 @@ internal sealed class BoardHand
     public BoardHand(Rig rig, BoardHand? before = null)
     {
         (_rig, Left, Taps) = (rig, before?.Left ?? [], before?.Taps ?? 0);
-        Bus.AddListener<StoryQuestCompleteMessage>(done => Left.RemoveAll(ThingsOf(done.Quest!).Contains));
-        Bus.AddListener<NpcOrderClaimedMessage>(claimed => Left.RemoveAll(claimed.Order.ElementsToClaim.Contains));
+        Bus.AddListener<StoryQuestCompleteMessage>(done => Give(ThingsOf(done.Quest!)));
+        Bus.AddListener<NpcOrderClaimedMessage>(claimed => Give(claimed.Order.ElementsToClaim));
+        Bus.AddListener<StoryQuestMainGroupCompleteMessage>(done => Left.AddRange(
+            from reward in DiContainer.Get<IStoryQuestManager>()!.GetQuestMainGroupRewardItemSet(done.MainGroup!).QuestMainGroupRewardItems
+            let thing = Configs.GetConfigWithName(reward.ItemId)
+            where thing != null
+            from one in Enumerable.Repeat(thing, reward.Amount)
+            select one));
     }
 
     /// <summary>Whether there is no energy left.</summary>
@@ -73,7 +79,7 @@ internal sealed class BoardHand
     /// <summary>Does one thing. False when everything that is wanted lies there, or the player is tired.</summary>
     public bool Act()
     {
-        Owned.ForEach(thing => Left.Remove(thing));
+        Give(Owned);
         Assert.Empty(Left.Select(static thing => thing.Name));
         bool acted = OpenRegion() || TakeFromStock() || Work();
         Count();
@@ -94,6 +100,12 @@ internal sealed class BoardHand
         if (!MergeTowards(missing, wanted) && !Tap(missing) && !MakeRoom(wanted) && !IsTired)
             throw new InvalidOperationException($"Nobody can make {missing.Name}. On the board: {Lying}");
         return !IsTired;
+    }
+
+    private void Give(IEnumerable<ElementConfig> things)
+    {
+        foreach (ElementConfig thing in things)
+            Left.Remove(thing);
     }
 
     private static string Lying => string.Join(", ", Board.FieldElements.Values.Select(static element => element.InfoParameters.Name));

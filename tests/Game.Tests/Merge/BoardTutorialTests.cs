@@ -9,7 +9,9 @@ using Solvira.Engine;
 using Solvira.Home.Tutorial;
 using Solvira.UI.Windows;
 using Tavrel.Core.FieldElements;
+using Tavrel.Game;
 using Tavrel.Game.Messages;
+using Tavrel.Game.Services;
 
 namespace Solvira.Game.Tests.Merge;
 
@@ -96,6 +98,29 @@ public sealed class BoardTutorialTests : BoardTest
         Rig.Advance(.3);
         Assert.Equal(1, presses);
         Assert.False(DiContainer.Get<IWindowSystem>()!.IsWindowOpened<TutorialPresenter>());
+    }
+
+    [Fact]
+    public void What_is_still_to_come_to_the_board_is_shown_where_it_waits()
+    {
+        const string bag = "Seed_Generator_Lv1_TornFeedBag";
+        ElementConfig waiting = Configs.GetConfigWithName(bag)!;
+        Rig.InFrame(() =>
+        {
+            Array.ForEach([waiting, waiting], DiContainerGame.Get<IElementsStockService>()!.Add);
+            Bus.Fire<ElementStockRefreshedMessage>();
+        });
+        Rig.InFrame(() => DiContainer.Get<IWindowSystem>()!.OpenWindow<TutorialPresenter>(true, false, new TutorialArgs(new("Waiting", SceneType.MergeGame,
+            [new(TutorialStepType.MergeItems, "main_01020101_02", "", bag)]))).Forget());
+        Rig.Advance(.3);
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.Equal((false, 0), (Rig.CanTap("ScreenTouchButton"), Rings().Length));
+            Rig.Tap("StockButton");
+            Rig.Advance(1);
+        }
+
+        Assert.Equal(2, Rings().Length);
     }
 
     private Vector2[] Rings() => [.. Rig.Find("TutorialWindow/Pointers").Children.Where(static icon => icon.Name == "Pulse").Select(static icon => icon.WorldCenter).OrderBy(static place => place.X)];

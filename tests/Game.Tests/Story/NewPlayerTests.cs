@@ -25,6 +25,9 @@ namespace Solvira.Game.Tests.Story;
 /// </summary>
 public sealed class NewPlayerTests(ITestOutputHelper output) : StoryTest
 {
+    /// <summary>Seconds for which a scene is read. Here they are skipped.</summary>
+    private const double SceneTime = 55;
+
     /// <summary>What leads on, wherever it stands. The first that can be pressed is.</summary>
     private static readonly string[] WaysOn = ["SendButton", "FemaleItem", "ConfirmButton", "LevelUpButton", "CompleteButton", "HandInButton", "ShortcutButton", "SkipButton", "QuestButton", "CloseButton"];
 
@@ -32,9 +35,6 @@ public sealed class NewPlayerTests(ITestOutputHelper output) : StoryTest
     private static readonly int[] Sittings = [8, 13, 19];
 
     private static readonly TimeSpan Sitting = TimeSpan.FromMinutes(15), FirstSitting = TimeSpan.FromMinutes(45);
-
-    /// <summary>Seconds for which a scene is read. Here they are skipped.</summary>
-    private const double SceneTime = 55;
 
     private static readonly int Chapters = int.Parse(Environment.GetEnvironmentVariable("SOLVIRA_CHAPTERS") ?? "1");
 
