@@ -32,6 +32,8 @@ internal static class BoardWindowRows
         ["what is known of an item"] = static game => Measure<ElementInfoPresenter>(game, new ElementInfoArgs(Kind("Food_Item1_Lv4_SnackPack"))),
         ["a generator's charge"] = static game => Measure<GeneratorChargePopupPresenter>(game, new GeneratorChargePopupArgs(
             DiContainerGame.Get<FieldLogicModel>()!.FieldElements.Values.First(static element => element.GeneratorParameters != null))),
+        ["merging by itself"] = static game => Measure<AutoMergePopupPresenter>(game, new AutoMergePopupArgs()),
+        ["more time for that"] = static game => Measure<AutoMergeChargePopupPresenter>(game, new AutoMergeChargePopupArgs()),
         ["the story's quests"] = static game => Measure<StoryMergeQuestPresenter>(game, new StoryMergeQuestArgs(StoryQuestMainGroupStruct.Map["main_01_01"])),
         ["energy"] = static game => Measure<EnergyStorePresenter>(game, null),
         ["the player"] = static game => Measure<UserInfoPresenter>(game, null),

@@ -64,6 +64,9 @@ public sealed class NewPlayerTests(ITestOutputHelper output) : StoryTest
             output.WriteLine($"Chapter {pace[0]}: {days:0.0} days. {_hand!.Taps} taps and {Get<UserResourceModel>().Coin.Value} coins until then.");
             Assert.InRange(days, 0, 2 * double.Parse(pace[1], CultureInfo.InvariantCulture));
         }
+
+        // Behind the last chapter that is written, home looks for the next.
+        Rig.ExpectErrors([.. Rig.Errors.Where(static error => error.Contains("Story config is missing"))]);
     }
 
     private void PlayUntil(string goal)
