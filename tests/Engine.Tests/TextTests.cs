@@ -43,7 +43,10 @@ public sealed class TextTests : IDisposable
     // A line ends with a phrase, unless that takes a line more.
     [InlineData(TextLanguage.Japanese, 8, "目が覚めると水曜日。", "目が覚めると|水曜日。")]
     [InlineData(TextLanguage.Japanese, 8, "目が覚めると水曜日の朝だったのに", "目が覚めると水曜|日の朝だったのに")]
+    [InlineData(TextLanguage.Japanese, 8, "彼女は傘の持ち主だ。", "彼女は傘の|持ち主だ。")]
+    [InlineData(TextLanguage.Japanese, 7, "ここに「ヤギ」が一票", "ここに|「ヤギ」が一票")]
     [InlineData(TextLanguage.TraditionalChinese, 7, "他走了，我沒看見他", "他走了，|我沒看見他")]
+    [InlineData(TextLanguage.Korean, 9, "불이 켜졌다. 아무도 안 잤다.", "불이 켜졌다. |아무도 안 잤다.")]
     [InlineData(TextLanguage.Japanese, 8, "そうか！　……まだ来ない", "そうか！　|……まだ来ない")]
     [InlineData(TextLanguage.SimplifiedChinese, 9, "“我醒着。三、我在收拾”", "“我醒着。|三、我在收拾”")]
     // What a reader takes for one character is never torn apart.

@@ -21,6 +21,12 @@ internal static class LineBreaks
     /// <summary>They stand before a word and belong to it.</summary>
     private const string Polite = "おご";
 
+    /// <summary>Between two Chinese characters they mostly make one word of them, such as 持ち主.</summary>
+    private const string Joints = "いきぎしちびみり";
+
+    /// <summary>Behind quoted words they say what these do in the sentence.</summary>
+    private const string Particles = "がのをにはもとでや";
+
     /// <summary>Whether a line may begin with b when a stands before it.</summary>
     public static bool Between(Rune a, Rune b)
     {
@@ -40,10 +46,19 @@ internal static class LineBreaks
 
     /// <summary>
     /// Whether a reader would take breath there. Japanese writes what ends a phrase in hiragana, and what begins the next
-    /// one mostly in other signs; Chinese tells by its punctuation only.
+    /// one mostly in other signs; Chinese and Korean tell by their punctuation only.
     /// </summary>
-    public static bool BetweenPhrases(Rune a, Rune b) =>
-        IsSpace(a) || Rune.IsPunctuation(a) || (IsHiragana(a) && !IsHiragana(b) && !IsIn(Polite, a));
+    public static bool BetweenPhrases(ReadOnlySpan<char> before, Rune next, TextLanguage language)
+    {
+        Rune.DecodeLastFromUtf16(before, out Rune last, out _);
+        if (IsSpace(last))
+            return language != TextLanguage.Korean || (before.TrimEnd() is [.., char mark] && char.IsPunctuation(mark));
+        if (IsHiragana(next))
+            return Rune.IsPunctuation(last) && !(IsIn("」』", last) && IsIn(Particles, next));
+        if (!IsHiragana(last))
+            return Rune.IsPunctuation(last);
+        return !IsIn(Polite, last) && !(IsIn(Joints, last) && IsChinese(next.Value) && before is [.., char first, _] && IsChinese(first));
+    }
 
     /// <summary>Dots, brackets and the number of a point, with the comma or full stop after it, come before what a phrase says.</summary>
     public static bool OpensPhrase(Rune rune, bool opened) =>
@@ -61,6 +76,8 @@ internal static class LineBreaks
         && !IsHangul(rune);
 
     private static bool IsHiragana(Rune rune) => rune.Value is >= 0x3041 and < 0x30A0;
+
+    private static bool IsChinese(int character) => character is >= 0x3400 and < 0xA000;
 
     private static bool IsIn(string set, Rune rune) => rune.IsBmp && set.Contains((char)rune.Value);
 }

@@ -138,7 +138,8 @@ internal sealed class TextLayout
     /// <summary>How many lines there is room for beyond those that the text needs.</summary>
     private int CountSpareLines()
     {
-        if (Room.Y <= 0)
+        // Korean also reads well when its lines end between any two words.
+        if (Room.Y <= 0 || Shaped.Language == TextLanguage.Korean)
             return 0;
         int room = (int)(HeightLimit / (Shaped.Style.Size * Shaped.Style.LineHeight * Scale));
         if (_flow.MaxLines > 0)

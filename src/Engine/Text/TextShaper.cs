@@ -136,7 +136,7 @@ internal sealed class TextShaper
         (int start, int end) = (_characters[index].Start, EndOf(index));
         Rune rune = RuneAt(start);
         bool begins = LineBreaks.Between(_before, rune);
-        bool beginsPhrase = begins && LineBreaks.BetweenPhrases(_before, rune) && !_opens;
+        bool beginsPhrase = begins && !_opens && LineBreaks.BetweenPhrases(_text.AsSpan(0, start), rune, _language);
         _cells.Add(cell with { Start = start, End = end, Begins = begins, BeginsPhrase = beginsPhrase });
         _opens = LineBreaks.OpensPhrase(rune, _opens) && (_opens || beginsPhrase || _before.Value == '\n');
         Rune.DecodeLastFromUtf16(_text.AsSpan(start, end - start), out _before, out _);

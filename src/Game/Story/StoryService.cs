@@ -118,7 +118,8 @@ public sealed partial class StoryService : IStoryService, IInitializable, IDispo
         }
         else
         {
-            await LoadingManager.ShowSubLoading(() => SaveStoryProgress(story.StoryId), callback);
+            bool isSaved = false;
+            await LoadingManager.ShowSubLoading(async () => isSaved = await SaveStoryProgress(story.StoryId), _ => callback?.Invoke(isSaved));
         }
     }
 
@@ -161,21 +162,27 @@ public sealed partial class StoryService : IStoryService, IInitializable, IDispo
 
     private static bool IsKept(HttpRequestException error) => (int?)error.StatusCode is not (>= 400 and < 500);
 
-    private async Task SaveStoryProgress(string storyId)
+    /// <summary>
+    /// Answers whether the server has heard of the scene. The story itself says when it has not: the usual message about the
+    /// network would lead away from a scene that is kept.
+    /// </summary>
+    private async Task<bool> SaveStoryProgress(string storyId)
     {
         int round = UserStoryModel.IsRerunStory(storyId) ? UserStoryModel.Round : 0;
         try
         {
             await Posts.Send(new CompletedStory { Id = storyId, Round = round });
         }
-        catch (HttpRequestException error) when (IsKept(error))
+        catch (HttpRequestException error)
         {
-            MarkStoryCompleted(storyId, round);
-            throw;
+            if (IsKept(error))
+                MarkStoryCompleted(storyId, round);
+            return false;
         }
 
         Analytics.LogEvent(UserStoryModel.IsRerunActive ? "story_rerun_story_complete" : "complete_" + storyId);
         MarkStoryCompleted(storyId, round);
+        return true;
     }
 
     private Task SaveMainGroup(StoryQuestMainGroupStruct.ItemStruct? mainGroup, Action<bool>? callback, Func<string, Task>? save = null) => SaveQuestProgress(

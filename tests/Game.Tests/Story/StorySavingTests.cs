@@ -1,4 +1,5 @@
 using Solvira.ApiTypes.Purchase;
+using Solvira.Core.Messages.Auth;
 using Solvira.Core.Messages.Story;
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
@@ -18,9 +19,11 @@ public sealed class StorySavingTests : StoryTest
     public void A_scene_that_the_server_could_not_hear_of_counts_and_is_told_later()
     {
         List<bool> answers = [];
+        List<NetworkFailureEvent> failures = Hear<NetworkFailureEvent>();
         StopServer();
         Do(() => Service.SaveStoryProgress(StoryStruct.Map["story_01_001"], answers.Add));
         Assert.Equal([false], answers);
+        Assert.Empty(failures); // The story says it in its own words.
         Assert.Equal("story_01_002", Stories.GetAvailableStory()!.StoryId);
         RestartServer();
         Do(() => Service.FetchUserStoryProgress());
