@@ -13,6 +13,7 @@ const string Usage = """
     serve [LABEL ...]             makes what a game orders, and the labels ahead
     """;
 
+Memory.Keep();
 Workshop workshop;
 string root;
 try

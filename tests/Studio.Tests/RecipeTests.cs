@@ -33,10 +33,10 @@ public sealed class RecipeTests
     [Fact]
     public void A_packed_voice_is_as_loud_as_before()
     {
-        var clip = new Clip(Clip.Rate);
+        var clip = new Clip(Clip.Rate, isMono: true);
         for (int i = 0; i < clip.Length; i++)
-            clip.Left[i] = clip.Right[i] = .5f * MathF.Sin(i * .05f);
-        using var reader = new VorbisReader(new MemoryStream(OggFile.PackVoice(clip, "voice")));
+            clip.Left[i] = .5f * MathF.Sin(i * .05f);
+        using var reader = new VorbisReader(new MemoryStream(OggFile.Pack(clip, "voice")));
         var heard = new float[2 * Clip.Rate];
         Assert.Equal(clip.Length, reader.ReadSamples(heard));
         Assert.Equal(.5, heard.Max(), .05);

@@ -15,17 +15,22 @@ internal readonly record struct Balance(double Left, double Right)
     public static Balance operator *(Balance balance, double gain) => new(balance.Left * gain, balance.Right * gain);
 }
 
-/// <summary>A stereo recording.</summary>
-internal sealed class Clip(int length)
+/// <summary>A recording for two ears, or one that both hear alike.</summary>
+internal sealed class Clip(int length, bool isMono = false)
 {
     /// <summary>Samples in a second.</summary>
     public const int Rate = 44100;
 
-    public float[] Left { get; } = new float[length];
+    private readonly float[][] _sides = isMono ? [new float[length]] : [new float[length], new float[length]];
 
-    public float[] Right { get; } = new float[length];
+    public float[] Left => _sides[0];
 
-    public float[][] Sides => [Left, Right];
+    public float[] Right => _sides[^1];
+
+    /// <summary>The sides that differ: only one of what both ears hear alike.</summary>
+    public IReadOnlyList<float[]> Sides => _sides;
+
+    public bool IsMono => isMono;
 
     public int Length => Left.Length;
 
@@ -88,9 +93,9 @@ internal sealed class Clip(int length)
         int end = Length;
         while (end > 1 && Math.Abs(Left[end - 1]) < quiet && Math.Abs(Right[end - 1]) < quiet)
             end--;
-        var trimmed = new Clip(end);
-        Array.Copy(Left, trimmed.Left, end);
-        Array.Copy(Right, trimmed.Right, end);
+        var trimmed = new Clip(end, isMono);
+        foreach (var (from, to) in _sides.Zip(trimmed._sides))
+            Array.Copy(from, to, end);
         trimmed.FadeOut(Math.Min(end, (int)(fade * Rate)));
         return trimmed;
     }
@@ -101,8 +106,8 @@ internal sealed class Clip(int length)
         for (int i = 0; i < Math.Min(samples, Length); i++)
         {
             float gain = (float)(.5 - .5 * Math.Cos(Math.PI * i / samples));
-            Left[i] *= gain;
-            Right[i] *= gain;
+            foreach (float[] side in _sides)
+                side[i] *= gain;
         }
     }
 
@@ -112,8 +117,8 @@ internal sealed class Clip(int length)
         for (int i = 0; i < samples; i++)
         {
             float gain = i / (float)samples;
-            Left[^(i + 1)] *= gain;
-            Right[^(i + 1)] *= gain;
+            foreach (float[] side in _sides)
+                side[^(i + 1)] *= gain;
         }
     }
 }

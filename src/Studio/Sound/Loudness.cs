@@ -33,13 +33,14 @@ internal static class Loudness
     private static List<double> Blocks(Clip clip, int silence)
     {
         var energy = new double[Math.Max(Block, (clip.Length + Hop - 1) / Hop + silence)];
+        int ears = clip.IsMono ? 2 : 1;
         foreach (float[] side in clip.Sides)
         {
             Filter head = Head(), low = LowEnd();
             for (int i = 0; i < side.Length; i++)
             {
                 double heard = low.Run(head.Run(side[i]));
-                energy[i / Hop] += heard * heard;
+                energy[i / Hop] += ears * heard * heard;
             }
         }
 

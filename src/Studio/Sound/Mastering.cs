@@ -73,10 +73,10 @@ internal static class Mastering
         if (peaks.Max() <= ceiling)
             return;
         double[] gain = Smooth(Recover(HoldAround(peaks, ceiling, isLoop), isLoop), isLoop);
-        for (int i = 0; i < clip.Length; i++)
+        foreach (float[] side in clip.Sides)
         {
-            clip.Left[i] *= (float)gain[i];
-            clip.Right[i] *= (float)gain[i];
+            for (int i = 0; i < side.Length; i++)
+                side[i] *= (float)gain[i];
         }
     }
 

@@ -10,6 +10,9 @@ internal static class OggFile
 
     private const int Block = 4096;
 
+    /// <summary>Between its steps of quality the encoder spoils what has one side.</summary>
+    private const float Quality = .5f;
+
     /// <summary>The encoder's qualities share tables, which are filled whenever one of them begins.</summary>
     private static readonly Lock Beginning = new();
 
@@ -17,21 +20,15 @@ internal static class OggFile
     /// The encoder gets silence around a sound, and around a loop the loop's own end and start: what it loses or adds at the
     /// edges then fits together, and the stream ends on the exact sample.
     /// </summary>
-    public static byte[] Pack(Clip clip, string title, bool isLoop = false, float quality = .5f) => Pack(clip.Sides, title, isLoop, quality);
-
-    /// <summary>Packs what comes from the middle: both sides in one. Between its steps of quality the encoder spoils single sides.</summary>
-    public static byte[] PackVoice(Clip clip, string title) =>
-        Pack([[.. clip.Left.Zip(clip.Right, (left, right) => (left + right) / 2)]], title, false, .5f);
-
-    private static byte[] Pack(float[][] clip, string title, bool isLoop, float quality)
+    public static byte[] Pack(Clip clip, string title, bool isLoop = false)
     {
-        float[][] sides = [.. clip.Select(side => Surround(side, isLoop))];
+        float[][] sides = [.. clip.Sides.Select(side => Surround(side, isLoop))];
         var file = new MemoryStream();
         var stream = new OggStream((int)(Chance.Number(title) & int.MaxValue)); // The same content gives the same bytes.
         ProcessingState encoder;
         lock (Beginning)
         {
-            var info = VorbisInfo.InitVariableBitRate(sides.Length, Clip.Rate, quality);
+            var info = VorbisInfo.InitVariableBitRate(sides.Length, Clip.Rate, Quality);
             stream.PacketIn(HeaderPacketBuilder.BuildInfoPacket(info));
             stream.PacketIn(HeaderPacketBuilder.BuildCommentsPacket(new Comments()));
             stream.PacketIn(HeaderPacketBuilder.BuildBooksPacket(info));
@@ -39,7 +36,7 @@ internal static class OggFile
         }
 
         Write(stream, file, true);
-        foreach (OggPacket packet in Encode(encoder, sides, clip[0].Length))
+        foreach (OggPacket packet in Encode(encoder, sides, clip.Length))
         {
             stream.PacketIn(packet);
             Write(stream, file, false);

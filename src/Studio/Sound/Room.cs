@@ -19,6 +19,9 @@ internal sealed class Room
     private const int Spare = 32;
     private const double Scatter = .6;
 
+    /// <summary>So many samples share one state of everything that moves slowly.</summary>
+    private const int Step = 8;
+
     private static readonly int[] Echoes = [1433, 1559, 1699, 1847, 1997, 2143, 2309, 2477, 2647, 2819, 3001, 3191, 3391, 3593, 3803, 4027];
     private static readonly int[] Scattering = [142, 107, 379, 277, 151, 113, 367, 283];
 
@@ -43,48 +46,54 @@ internal sealed class Room
     }
 
     /// <summary>Adds the echo of what was sent into the room. The room of a loop hears the loop's end first.</summary>
-    public static void Answer(Clip sent, Clip mix, bool isLoop, RoomSound sound)
+    public static void Answer(Clip sent, Clip mix, bool isLoop, RoomSound sound, double gain = 1)
     {
         var room = new Room(sound, isLoop ? sent.Seconds : 0);
         if (isLoop)
         {
             int before = Math.Min(sent.Length, (int)((sound.Seconds * 1.3 + .3) * Clip.Rate));
             room._time = -before;
-            room.Run(sent, new Clip(sent.Length), sent.Length - before);
+            room.Run(sent, new Clip(sent.Length), sent.Length - before, gain);
         }
 
-        room.Run(sent, mix, 0);
+        room.Run(sent, mix, 0, gain);
     }
 
-    private void Run(Clip sent, Clip mix, int from)
+    /// <summary>Every echo is longer than a step, so that each can hear a whole one before any is fed.</summary>
+    private void Run(Clip sent, Clip mix, int from, double gain)
     {
-        Echo[] echoes = _echoes;
-        Span<double> heard = stackalloc double[echoes.Length], swaying = stackalloc double[echoes.Length];
-        for (int at = from; at < sent.Length; at++, _time++)
+        Span<double> left = stackalloc double[Step], right = stackalloc double[Step], outLeft = stackalloc double[Step], outRight = stackalloc double[Step],
+            sum = stackalloc double[Step], heard = stackalloc double[Step * _echoes.Length];
+        double share = mix.IsMono ? .5 : 1;
+        for (int at = from, count; at < sent.Length; at += count, _time += count)
         {
-            var (left, right) = Enter(sent.Left[at], sent.Right[at]);
-            if ((_time & 7) == 0 || at == from)
+            count = Math.Min(Step - (int)(_time & Step - 1), sent.Length - at);
+            for (int i = 0; i < count; i++)
+                (left[i], right[i]) = Enter((float)(sent.Left[at + i] * gain), (float)(sent.Right[at + i] * gain));
+
+            sum.Clear();
+            outLeft.Clear();
+            outRight.Clear();
+            for (int number = 0; number < _echoes.Length; number++)
             {
-                for (int i = 0; i < echoes.Length; i++)
-                    swaying[i] = 6 + 5 * QuickSine(_sway * _time + i * .3927);
+                Span<double> echo = heard.Slice(number * Step, count);
+                _echoes[number].Hear(echo, 6 + 5 * QuickSine(_sway * _time + number * .3927), _damping);
+                double side = (number & 2) == 0 ? 1 : -1, near = number % 2 == 0 ? side : -.3 * side, far = number % 2 == 0 ? .3 * side : side;
+                for (int i = 0; i < echo.Length; i++)
+                {
+                    sum[i] += echo[i];
+                    outLeft[i] += near * echo[i];
+                    outRight[i] += far * echo[i];
+                }
             }
 
-            double sum = 0, outLeft = 0, outRight = 0;
-            for (int i = 0; i < echoes.Length; i++)
+            for (int number = 0; number < _echoes.Length; number++)
+                _echoes[number].Feed(heard.Slice(number * Step, count), sum, 2.0 / _echoes.Length, number % 2 == 0 ? left : right);
+            for (int i = 0; i < count; i++)
             {
-                double echo = heard[i] = echoes[i].Hear(swaying[i], _damping);
-                sum += echo;
-                if ((i & 2) != 0)
-                    echo = -echo;
-                outLeft += i % 2 == 0 ? echo : -.3 * echo;
-                outRight += i % 2 == 0 ? .3 * echo : echo;
+                mix.Left[at + i] += (float)(share * (.32 * left[i] + .1 * right[i] + .33 * outLeft[i]));
+                mix.Right[at + i] += (float)(share * (.32 * right[i] + .1 * left[i] + .33 * outRight[i]));
             }
-
-            sum *= 2.0 / echoes.Length;
-            for (int i = 0; i < echoes.Length; i++)
-                echoes[i].Feed(heard[i] - sum + (i % 2 == 0 ? left : right) * .5 + 1e-18);
-            mix.Left[at] += (float)(.32 * left + .1 * right + .33 * outLeft);
-            mix.Right[at] += (float)(.32 * right + .1 * left + .33 * outRight);
         }
     }
 
@@ -132,23 +141,32 @@ internal sealed class Room
         private double _dull, _rumble;
         private int _at;
 
-        public double Hear(double sway, double damping)
+        public void Hear(Span<double> heard, double sway, double damping)
         {
             double place = _at - length - sway;
             if (place < 0)
                 place += _line.Length;
-            int whole = (int)place, next = whole + 1 == _line.Length ? 0 : whole + 1;
-            double heard = _line[whole] + (_line[next] - _line[whole]) * (place - whole);
-            _dull = heard + (_dull - heard) * damping;
-            _rumble += .004 * (_dull - _rumble);
-            return (_dull - _rumble * .9) * _gain;
+            int whole = (int)place;
+            double share = place - whole, before = _line[whole];
+            for (int i = 0; i < heard.Length; i++)
+            {
+                whole = whole + 1 == _line.Length ? 0 : whole + 1;
+                double next = _line[whole], echo = before + (next - before) * share;
+                before = next;
+                _dull = echo + (_dull - echo) * damping;
+                _rumble += .004 * (_dull - _rumble);
+                heard[i] = (_dull - _rumble * .9) * _gain;
+            }
         }
 
-        public void Feed(double value)
+        /// <param name="sum">What all echoes gave, of which each gets back a share.</param>
+        public void Feed(ReadOnlySpan<double> heard, ReadOnlySpan<double> sum, double share, ReadOnlySpan<double> entered)
         {
-            _line[_at] = (float)value;
-            if (++_at == _line.Length)
-                _at = 0;
+            for (int i = 0; i < heard.Length; i++)
+            {
+                _line[_at] = (float)(heard[i] - sum[i] * share + entered[i] * .5 + 1e-18);
+                _at = _at + 1 == _line.Length ? 0 : _at + 1;
+            }
         }
     }
 }

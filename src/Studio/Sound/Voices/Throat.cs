@@ -46,7 +46,7 @@ internal sealed class Throat
 
     public static Clip Speak(IReadOnlyList<Spoken> line, Speaker speaker, Delivery delivery, Chance chance)
     {
-        var clip = new Clip((int)((line[^1].End + .75) * Clip.Rate));
+        var clip = new Clip((int)((line[^1].End + .75) * Clip.Rate), isMono: true);
         new Throat(speaker, delivery, chance).Speak(line, clip);
         Even(clip, line);
         return clip;
@@ -66,7 +66,7 @@ internal sealed class Throat
             for (int i = 0; i < Step && at + i < clip.Length; i++)
             {
                 double share = (i + 1) / (double)Step;
-                clip.Left[at + i] = clip.Right[at + i] = (float)Sound(double.Lerp(loudness, _loudness, share), double.Lerp(air, _air, share),
+                clip.Left[at + i] = (float)Sound(double.Lerp(loudness, _loudness, share), double.Lerp(air, _air, share),
                     double.Lerp(hiss, _hiss, share));
             }
         }
@@ -190,7 +190,6 @@ internal sealed class Throat
                 number++;
             gain += (Math.Clamp(Math.Pow(middle / power[number], .7), .35, 2.5) - gain) * .0016;
             clip.Left[i] *= (float)gain;
-            clip.Right[i] *= (float)gain;
         }
     }
 

@@ -38,9 +38,7 @@ internal sealed class VoiceBook
         List<Spoken> line = new Melody(voice, delivery, chance).Speak(Reading.Read(text, isChinese));
         Clip clip = Throat.Speak(line, voice, delivery, chance);
 
-        var sent = new Clip(clip.Length);
-        sent.Add(clip, 0, Balance.Even * .07);
-        Room.Answer(sent, clip, false, new(.55, .6, .55, 6, Echoes: 8));
+        Room.Answer(clip, clip, false, new(.55, .6, .55, 6, Echoes: 8), .07);
         clip.Process(false, () =>
         {
             // The treble stands for the resonances above the eighth.
@@ -48,6 +46,6 @@ internal sealed class VoiceBook
             return x => hiss.Run(treble.Run(rumble.Run(x)));
         });
         Mastering.Finish(clip, -19 + delivery.Loudness * .7, false);
-        return OggFile.PackVoice(clip.Trimmed(-64, .03), speaker);
+        return OggFile.Pack(clip.Trimmed(-64, .03), speaker);
     }
 }
