@@ -80,7 +80,7 @@ internal sealed partial class SketchPainter(Gouache gouache, Func<string, SKColo
     /// <summary>Another drawing, moved, sized, turned and in colours of one's own. What is indented is painted upon it.</summary>
     private void PaintOther(Sketch sketch, SketchLine line)
     {
-        Dictionary<string, SKColor> outer = _given, inner = Given(sketch, line);
+        Dictionary<string, SKColor> outer = _given;
         Fitting? fit = _fit;
         SKPoint at = line.Option("at"), step = line.Option("step");
         if (fit != null && line.Options.ContainsKey("at"))
@@ -91,9 +91,10 @@ internal sealed partial class SketchPainter(Gouache gouache, Func<string, SKColo
         }
 
         SKPoint size = line.Options.TryGetValue("size", out string? text) ? Size(text) : new(1, 1);
-        _given = inner;
-        for (int i = 0; i < line.Option("times", 1); i++)
+        for (int i = 0; i < line.Option("times", 1 + line.Color.Count(letter => letter == ',')); i++)
         {
+            _given = outer;
+            _given = Given(sketch, line, i);
             gouache.Canvas.Save();
             gouache.Canvas.Translate(at.X + step.X * i, at.Y + step.Y * i);
             gouache.Canvas.RotateDegrees(line.Option("turn", 0) + line.Option("spin", 0) * i);
@@ -109,16 +110,16 @@ internal sealed partial class SketchPainter(Gouache gouache, Func<string, SKColo
     }
 
     /// <summary>The colours that a line gives to a drawing, and the drawing's own for all others.</summary>
-    private Dictionary<string, SKColor> Given(Sketch sketch, SketchLine line)
+    private Dictionary<string, SKColor> Given(Sketch sketch, SketchLine line, int copy)
     {
         Dictionary<string, SKColor> outer = _given;
         var given = new Dictionary<string, SKColor>(outer);
         if (line.Color != "")
-            given["c"] = Color(line.Color);
+            given["c"] = Color(InTurn(line.Color, copy));
         foreach (var (name, value) in line.Options)
         {
             if (!Placement.Contains(name))
-                given[name] = Color(value);
+                given[name] = Color(InTurn(value, copy));
         }
 
         _given = given;
@@ -132,26 +133,33 @@ internal sealed partial class SketchPainter(Gouache gouache, Func<string, SKColo
         return given;
     }
 
+    /// <summary>Of several colours, parted by commas, each shape or copy has one.</summary>
+    private static string InTurn(string colors, int number)
+    {
+        string[] all = colors.Split(',');
+        return all[number % all.Length];
+    }
+
     private static SKPoint Size(string text) => text.Contains(',')
         ? MeasuredPoint.Read(text)[0].Place
         : new(float.Parse(text, CultureInfo.InvariantCulture), float.Parse(text, CultureInfo.InvariantCulture));
 
     private void PaintShapes(SketchLine line)
     {
-        int times = (int)line.Option("times", 1);
+        int times = (int)line.Option("times", 1), number = 0;
         SKPoint step = line.Option("step"), about = line.Option("about");
         for (int i = 0; i < times; i++)
         {
             SKMatrix move = SKMatrix.CreateTranslation(step.X * i, step.Y * i)
                 .PreConcat(SKMatrix.CreateRotationDegrees(line.Option("spin", 0) * i, about.X, about.Y));
             foreach (MeasuredPoint[] points in line.Shapes)
-                Paint(line, i == 0 ? points : [.. points.Select(point => point.At(move.MapPoint(point.Place)))]);
+                Paint(line, InTurn(line.Color, number++), i == 0 ? points : [.. points.Select(point => point.At(move.MapPoint(point.Place)))]);
         }
     }
 
-    private void Paint(SketchLine line, MeasuredPoint[] points)
+    private void Paint(SketchLine line, string ink, MeasuredPoint[] points)
     {
-        SKColor color = line.Color == "" ? SKColors.Black : Color(line.Color);
+        SKColor color = ink == "" ? SKColors.Black : Color(ink);
         using SKPath shape = Outline(points);
         Action? inside = line.Inside.Count == 0 ? null : () => Paint(line.Inside);
         switch (line.Verb)
