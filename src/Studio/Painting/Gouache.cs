@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Solvira.Studio.Painting;
 
 /// <summary>
@@ -166,27 +168,55 @@ internal sealed class Gouache(SKCanvas canvas)
         }
 
         treat(new(mask.GetPixelSpan(), mask.RowBytes, box));
-        using SKImage image = SKImage.FromPixels(mask.Info, mask.GetPixels(), mask.RowBytes);
+        using SKBitmap laid = Tinted(mask, color);
+        using SKImage image = SKImage.FromPixels(laid.Info, laid.GetPixels(), laid.RowBytes);
         Canvas.Save();
         Canvas.ResetMatrix();
         if (cast)
-            LayOnPaint(image, box, color);
+            LayOnPaint(image, box);
         else
-            LayOver(image, box, color, SKBlendMode.SrcOver);
+            LayOver(image, box, SKBlendMode.SrcOver);
         Canvas.Restore();
     }
 
-    private void LayOver(SKImage mask, SKRectI box, SKColor color, SKBlendMode mode)
+    /// <summary>The mask in its colour: to copy that is cheaper than to colour it while it is laid.</summary>
+    private static SKBitmap Tinted(SKBitmap mask, SKColor color)
     {
-        using var paint = new SKPaint { Color = color, BlendMode = mode };
-        Canvas.DrawImage(mask, box.Left, box.Top, SKSamplingOptions.Default, paint);
+        Span<uint> inks = stackalloc uint[256];
+        for (int cover = 0; cover < inks.Length; cover++)
+        {
+            float alpha = cover / 255f * color.Alpha;
+            inks[cover] = Part(color.Blue, Pictures.BlueFirst ? 0 : 16) | Part(color.Green, 8) | Part(color.Red, Pictures.BlueFirst ? 16 : 0) | (uint)(alpha + .5f) << 24;
+
+            uint Part(byte value, int shift) => (uint)(value / 255f * alpha + .5f) << shift;
+        }
+
+        int width = mask.Width, height = mask.Height, stride = mask.RowBytes;
+        SKBitmap tinted = Pictures.Sheet(width, height);
+        ReadOnlySpan<byte> from = mask.GetPixelSpan();
+        Span<uint> to = MemoryMarshal.Cast<byte, uint>(tinted.GetPixelSpan());
+        for (int y = 0; y < height; y++)
+        {
+            ReadOnlySpan<byte> row = from.Slice(y * stride, width);
+            int end = row.LastIndexOfAnyExcept((byte)0);
+            for (int x = Math.Max(0, row.IndexOfAnyExcept((byte)0)); x <= end; x++)
+                to[y * width + x] = inks[row[x]];
+        }
+
+        return tinted;
     }
 
-    private void LayOnPaint(SKImage mask, SKRectI box, SKColor color)
+    private void LayOver(SKImage ink, SKRectI box, SKBlendMode mode)
+    {
+        using var paint = new SKPaint { BlendMode = mode };
+        Canvas.DrawImage(ink, box.Left, box.Top, SKSamplingOptions.Default, paint);
+    }
+
+    private void LayOnPaint(SKImage ink, SKRectI box)
     {
         if (_sheets.Count < 2)
         {
-            LayOver(mask, box, color, SKBlendMode.SrcATop);
+            LayOver(ink, box, SKBlendMode.SrcATop);
             return;
         }
 
@@ -198,7 +228,7 @@ internal sealed class Gouache(SKCanvas canvas)
             Canvas.DrawImage(painted, 0, 0, SKSamplingOptions.Default);
         }
 
-        LayOver(mask, box, color, SKBlendMode.SrcIn);
+        LayOver(ink, box, SKBlendMode.SrcIn);
         Canvas.Restore();
     }
 }

@@ -8,8 +8,11 @@ internal static class Pictures
     /// <summary>For pictures that are drawn smaller.</summary>
     public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
+    /// <summary>Whether a pixel begins with blue: the order of the platform, in which paint is laid fastest.</summary>
+    public static readonly bool BlueFirst = SKImageInfo.PlatformColorType == SKColorType.Bgra8888;
+
     /// <summary>An empty, transparent sheet.</summary>
-    public static SKBitmap Sheet(int width, int height) => new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+    public static SKBitmap Sheet(int width, int height) => new(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
 
     public static SKBitmap Compose(int width, int height, SKColor ground, Action<SKCanvas> paint)
     {

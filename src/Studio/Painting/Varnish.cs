@@ -62,7 +62,8 @@ internal static class Varnish
         private readonly Span<uint> _to = MemoryMarshal.Cast<byte, uint>(finished.GetPixelSpan());
         private readonly ReadOnlySpan<byte> _outline = outline.GetPixelSpan();
         private readonly int _width = figure.Width, _height = figure.Height, _outlineStride = outline.RowBytes;
-        private readonly Vector3 _near = new(light.Near), _far = new(light.Far), _rim = new(light.Rim);
+        private readonly Vector3 _near = InOrder(light.Near), _far = InOrder(light.Far), _rim = InOrder(light.Rim),
+            _brightness = InOrder([.3f, .6f, .1f]);
         private readonly float _measure = MeasuredHeight / figure.Height;
 
         public void Run()
@@ -74,6 +75,9 @@ internal static class Varnish
                     _to[y * _width + x] = Pixel(x, y);
             }
         }
+
+        /// <summary>Red, green and blue as pixels hold them.</summary>
+        private static Vector3 InOrder(float[] color) => Pictures.BlueFirst ? new(color[2], color[1], color[0]) : new(color);
 
         /// <summary>From where to where there is paint near a row.</summary>
         private (int Left, int Right) Painted(int y)
@@ -106,7 +110,7 @@ internal static class Varnish
             float alpha = Channel(24);
             var color = new Vector3(Channel(0), Channel(8), Channel(16));
 
-            float brightness = Vector3.Dot(color, new(.3f, .6f, .1f)) / Math.Max(1, alpha);
+            float brightness = Vector3.Dot(color, _brightness) / Math.Max(1, alpha);
             float surface = 1 + (Grain.Paper[Grain.At(x * .9f, y * .9f)] - 128) * .0003f + (Grain.Cloud[Grain.At(x * .8f, y * .8f)] - 128) * .00028f;
             color *= Vector3.Lerp(_near, _far, Distance(x, y)) * surface * (1 - light.Depth * (1 - brightness));
             color += (new Vector3(alpha) - color) * _rim * RimAt(x, y, column, row);

@@ -28,7 +28,7 @@ internal static class Brushwork
     /// <summary>Bristle dabs, one above the other.</summary>
     private static SKImage MakeTips()
     {
-        using var tips = new SKBitmap(new SKImageInfo(TipWidth, TipHeight * Tips, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var tips = new SKBitmap(new SKImageInfo(TipWidth, TipHeight * Tips, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         for (int tip = 0; tip < Tips; tip++)
         {
             for (int y = 0; y < TipHeight; y++)

@@ -53,15 +53,16 @@ internal sealed class Darkroom
         Mirror(lit);
 
         ColorField halo = new ColorField(_width, Camera.Height, Bright).Blurred(16, 3), glare = new ColorField(_width, Camera.Height, Bright).Blurred(4, 2);
-        var picture = new SKBitmap(new SKImageInfo(_width, Camera.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        var picture = new SKBitmap(new SKImageInfo(_width, Camera.Height, SKImageInfo.PlatformColorType, SKAlphaType.Opaque));
         byte[] pixels = new byte[picture.ByteCount];
+        int red = Pictures.BlueFirst ? 2 : 0;
         ForEachPixel((x, y) =>
         {
             int at = y * _width + x;
             Vector3 color = See(lit[at] + _light.Bloom * (1.2f * halo[x, y] + .6f * glare[x, y]), x, y);
-            pixels[at * 4] = Encoded[(int)(color.X * 4095)];
+            pixels[at * 4 + red] = Encoded[(int)(color.X * 4095)];
             pixels[at * 4 + 1] = Encoded[(int)(color.Y * 4095)];
-            pixels[at * 4 + 2] = Encoded[(int)(color.Z * 4095)];
+            pixels[at * 4 + 2 - red] = Encoded[(int)(color.Z * 4095)];
             pixels[at * 4 + 3] = 255;
         });
         Marshal.Copy(pixels, 0, picture.GetPixels(), pixels.Length);

@@ -19,7 +19,7 @@ internal sealed class Stage : IDisposable
         Camera = camera;
         Hour = hour;
         Level = level;
-        _colors = SKSurface.Create(new SKImageInfo(camera.Width, Camera.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        _colors = SKSurface.Create(new SKImageInfo(camera.Width, Camera.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         _facts = SKSurface.Create(new SKImageInfo(camera.Width, Camera.Height, SKColorType.RgbaF16, SKAlphaType.Premul));
         _facts.Canvas.Clear(new SKColorF(0, .02f, 0, 1));
     }
