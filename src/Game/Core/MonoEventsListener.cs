@@ -22,17 +22,17 @@ public interface IMonoApplicationQuitHandler
 /// </summary>
 public sealed class MonoEventsListener : Component
 {
-    private static readonly List<IMonoUpdateHandler> UpdatableHandlers = [];
-    private static readonly List<IMonoApplicationPauseHandler> ApplicationPauseHandlers = [];
-    private static readonly List<IMonoApplicationQuitHandler> ApplicationQuitHandlers = [];
     private static MonoEventsListener? _instance;
+    private readonly List<IMonoUpdateHandler> _updatableHandlers = [];
+    private readonly List<IMonoApplicationPauseHandler> _applicationPauseHandlers = [];
+    private readonly List<IMonoApplicationQuitHandler> _applicationQuitHandlers = [];
 
-    /// <summary>The one listener, made when it is first needed.</summary>
+    /// <summary>The one listener of the stage, made when it is first needed.</summary>
     public static MonoEventsListener Instance
     {
         get
         {
-            if (_instance is { IsAlive: true })
+            if (_instance is { IsAlive: true } && _instance.Node.Stage == Stage.Current)
                 return _instance;
             _instance = new MonoEventsListener();
             Stage.Current.Scenes.Keep(new Node("MonoEventsListener") { _instance });
@@ -40,17 +40,17 @@ public sealed class MonoEventsListener : Component
         }
     }
 
-    public void SubscribeOnUpdate(IMonoUpdateHandler handler) => UpdatableHandlers.Add(handler);
+    public void SubscribeOnUpdate(IMonoUpdateHandler handler) => _updatableHandlers.Add(handler);
 
-    public void UnsubscribeFromUpdate(IMonoUpdateHandler handler) => UpdatableHandlers.Remove(handler);
+    public void UnsubscribeFromUpdate(IMonoUpdateHandler handler) => _updatableHandlers.Remove(handler);
 
-    public void SubscribeOnApplicationPause(IMonoApplicationPauseHandler handler) => ApplicationPauseHandlers.Add(handler);
+    public void SubscribeOnApplicationPause(IMonoApplicationPauseHandler handler) => _applicationPauseHandlers.Add(handler);
 
-    public void UnsubscribeFromApplicationPause(IMonoApplicationPauseHandler handler) => ApplicationPauseHandlers.Remove(handler);
+    public void UnsubscribeFromApplicationPause(IMonoApplicationPauseHandler handler) => _applicationPauseHandlers.Remove(handler);
 
-    public void SubscribeOnApplicationQuit(IMonoApplicationQuitHandler handler) => ApplicationQuitHandlers.Add(handler);
+    public void SubscribeOnApplicationQuit(IMonoApplicationQuitHandler handler) => _applicationQuitHandlers.Add(handler);
 
-    public void UnsubscribeFromApplicationQuit(IMonoApplicationQuitHandler handler) => ApplicationQuitHandlers.Remove(handler);
+    public void UnsubscribeFromApplicationQuit(IMonoApplicationQuitHandler handler) => _applicationQuitHandlers.Remove(handler);
 
     protected override void Created()
     {
@@ -66,13 +66,13 @@ public sealed class MonoEventsListener : Component
         stage.Lifecycle.Quitting -= OnQuit;
     }
 
-    protected override void Update() => Call(UpdatableHandlers, static handler => handler.Update());
+    protected override void Update() => Call(_updatableHandlers, static handler => handler.Update());
 
-    private static void OnPause(bool pause) => Call(ApplicationPauseHandlers, handler => handler.OnApplicationPause(pause));
+    private void OnPause(bool pause) => Call(_applicationPauseHandlers, handler => handler.OnApplicationPause(pause));
 
     private void OnQuit()
     {
-        Call(ApplicationQuitHandlers, static handler => handler.OnApplicationQuit());
+        Call(_applicationQuitHandlers, static handler => handler.OnApplicationQuit());
         Node.Destroy();
     }
 
