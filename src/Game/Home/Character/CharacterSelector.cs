@@ -210,7 +210,7 @@ public sealed class CharacterSelector(ProgressBar progressBar) : Component, IPoi
     private void Show(HomeFigure figure)
     {
         Node[] before = [.. Node.Children.Where(child => child != _glow)];
-        var character = new Node(CurrentCharacterId) { CharacterAnimation.MakeAnimator(), new CharacterAnimation(), figure, new Life(figure) };
+        var character = new Node(CurrentCharacterId) { CharacterAnimation.MakeAnimator(), new CharacterAnimation(), figure, new Life(figure, LodLevel) };
         character.Pivot = new(.5f, 0);
         _figure = figure;
         ShineOnCharacter(); // The place may have changed meanwhile.

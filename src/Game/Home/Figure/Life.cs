@@ -6,7 +6,8 @@ namespace Solvira.Home;
 /// Moves a person: breath, sway and blinks by themselves, gestures as the animator plays them, eyes to whatever the player
 /// touches. Every limb follows its aim a little late, so that nothing ever jumps.
 /// </summary>
-public sealed class Life(HomeFigure figure) : Component
+/// <param name="quality">Hair swings only from medium on, and clothes only at high quality.</param>
+public sealed class Life(HomeFigure figure, QualityLevel quality) : Component
 {
     /// <summary>Slow movements look the same thirty times a second, and cost half as much as sixty times.</summary>
     private const float Pace = .03f;
@@ -68,6 +69,8 @@ public sealed class Life(HomeFigure figure) : Component
         float swing = Gesture.At(gesture.Arm, moment);
         figure["arm-left"].Turn = Settle(Follow(figure["arm-left"].Turn, swing, _step, 9), swing);
         figure["arm-right"].Turn = Settle(Follow(figure["arm-right"].Turn, swing * -.3f, _step, 9), swing);
+        if (quality < QualityLevel.High)
+            return;
         // Cloth rises later than the chest, and what is carried on the back hangs behind.
         float late = (1 - MathF.Cos(_time * 1.7f - .7f)) / 2;
         figure["loose"].Y = figure["collar"].Y = -late * .6f;
@@ -92,6 +95,8 @@ public sealed class Life(HomeFigure figure) : Component
         head.Turn = _headTurn;
         head.X = Follow(head.X, gaze.X * .6f, _step, 3);
         head.Y = Follow(head.Y, gaze.Y * .5f - breath * .4f, _step, 3);
+        if (quality < QualityLevel.Medium)
+            return;
         // Hair swings the other way while the head turns.
         float speed = (_headTurn - before) / MathF.Max(_step, .001f);
         figure["braid"].Turn = Follow(figure["braid"].Turn, -speed * .8f - _headTurn * .5f + Waver(4) * .3f, _step, 4);
