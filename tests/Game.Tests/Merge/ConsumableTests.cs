@@ -69,6 +69,7 @@ public sealed class ConsumableTests : BoardTest
         Rig.Advance(.5);
         Assert.Equal(2, Count("Soap4"));
         // Nobody has yet what still floats in a bubble.
+        Clear();
         IFieldElement coins = Put("Coin_Consumer_Lv3", 7, 3);
         coins.InfoParameters.IsBubbled = true;
         int wealth = Wealth();
