@@ -125,7 +125,7 @@ public abstract class StoryTest : IDisposable
         Rig.Advance(1);
         Rig.Until(() => !LoadingManager.IsSubLoadingShowing && !SceneLoader.IsLoading, 30);
         if (_hadOutage)
-            Rig.ExpectErrors([.. Rig.Errors.Where(static error => error.Contains("[ApiClient]") || error.Contains("Connection refused"))]);
+            Rig.ExpectErrors([.. Rig.Errors.Where(static error => error.Contains("[ApiClient]") || error.Contains(nameof(HttpRequestException)))]);
         Rig.Dispose();
         DiContainer.Clear();
         AddressablesUtil.Connect(_folder, null);
