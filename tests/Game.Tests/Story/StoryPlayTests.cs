@@ -23,6 +23,8 @@ public sealed class StoryPlayTests : StoryTest
     /// <summary>The picture of whoever stands in front.</summary>
     private string Seen => AddressablesUtil.GetAddress(People.MaxBy(person => person.Node.SiblingIndex)!.Sprite!);
 
+    private static bool HasLine => Stage.Current.Root.Find("DialogueBox") is { ActiveInTree: true };
+
     private string Heard => Rig.Find("StoryDialogueWindow").Get<SoundSource>()!.Clip is { } voice ? AddressablesUtil.GetAddress(voice) : "";
 
     private StoryDialogueCharacterImage[] People => [.. Rig.Find("People").GetAll<StoryDialogueCharacterImage>()];
@@ -273,6 +275,7 @@ public sealed class StoryPlayTests : StoryTest
         Rig.Tap(new Vector2(300, 900));
         Assert.Equal(0, taps);
         Rig.Tap("Play");
+        Rig.Until(() => HasLine);
         Rig.Advance(.5);
         Assert.Equal((1, "There."), (taps, Text.Text));
     }
@@ -330,7 +333,7 @@ public sealed class StoryPlayTests : StoryTest
         Rig.Until(() => IsOpen || Windows.IsWindowOpened<ConfirmPopupPresenter>());
         if (!IsOpen)
             AnswerVoices("CloseButton");
-        Rig.Until(() => Rig.Stage.Root.Find("DialogueBox") is { ActiveInTree: true } || Rig.Stage.Root.Find("StoryHighlightWindow") is { ActiveInTree: true });
+        Rig.Until(() => HasLine || Rig.Stage.Root.Find("StoryHighlightWindow") is { ActiveInTree: true });
     }
 
     private void AnswerVoices(string button)
