@@ -61,6 +61,10 @@ public sealed class InventoryTests : BoardTest
         Rig.Advance(.5);
         Assert.True(Windows.IsWindowOpened<InventoryPresenter>());
         CloseWindows();
+
+        Bag.InventorySize = Configs.InventoryConfig.InitialCapacity + Configs.InventoryConfig.PaidCells.Count;
+        Open();
+        Assert.Throws<InvalidOperationException>(() => Rig.Find("PaidCell"));
     }
 
     private void DropIntoBag(int row, int column)
@@ -69,11 +73,16 @@ public sealed class InventoryTests : BoardTest
         Rig.Advance(.5);
     }
 
-    private void Buy()
+    private void Open()
     {
         Rig.Tap("InventoryButton");
         Rig.Until(() => Windows.IsWindowOpened<InventoryPresenter>());
         Rig.Advance(.5);
+    }
+
+    private void Buy()
+    {
+        Open();
         Rig.Tap("PaidCell");
         Rig.Advance(.7);
         Rig.Tap("ConfirmButton");

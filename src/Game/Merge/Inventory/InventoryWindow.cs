@@ -22,7 +22,14 @@ public sealed class InventoryPresenter : WindowPresenter<InventoryWindow, Invent
     private static IInventoryService InventoryService => DiContainerGame.Get<IInventoryService>()!;
 
     /// <summary>What one more slot costs; null when the player has them all.</summary>
-    private static CurrencySettings? NextPrice => Config.PaidCells.ElementAtOrDefault(Inventory.InventorySize - Config.InitialCapacity);
+    private static CurrencySettings? NextPrice
+    {
+        get
+        {
+            int bought = Math.Max(0, Inventory.InventorySize - Config.InitialCapacity);
+            return bought < Config.PaidCells.Count ? Config.PaidCells[bought] : null;
+        }
+    }
 
     protected override void OnInitialize(IWindowArgs? args)
     {
