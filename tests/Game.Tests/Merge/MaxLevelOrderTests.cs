@@ -1,6 +1,8 @@
 using Solvira.Core;
+using Tavrel.Core.FieldElements;
 using Tavrel.Game;
 using Tavrel.Game.Messages;
+using Tavrel.Game.Services;
 using Tavrel.Game.UI.Orders;
 
 namespace Solvira.Game.Tests.Merge;
@@ -58,5 +60,20 @@ public sealed class MaxLevelOrderTests : BoardTest
         Rig.InFrame(static () => Bus.Fire(new RemoveElementMessage { RemoveAtPoint = new(3, 4) }));
         Rig.Advance(.1);
         Assert.Equal(new[] { Finished[0], Finished[2], Finished[3] }, Orders.Select(static order => order.ElementConfig.Name));
+    }
+
+    [Fact]
+    public void A_buyer_goes_when_one_of_two_is_split_and_stays_when_anything_else_is()
+    {
+        Clear();
+        Put("Soap5", 3, 3);
+        IFieldElement split = Put("Soap5", 3, 5), other = Put("Soap3", 5, 3);
+        Rig.Advance(.1);
+        MaxLevelOrderItemComponent order = Orders.Single();
+        Rig.InFrame(() => DiContainerGame.Get<IElementService>()!.TrySplit(other));
+        Assert.Same(order, Orders.Single());
+        Rig.InFrame(() => DiContainerGame.Get<IElementService>()!.TrySplit(split));
+        Rig.Advance(.1);
+        Assert.Empty(Orders);
     }
 }

@@ -39,7 +39,12 @@ public sealed class MaxLevelOrderPanelComponent : Component
     protected override void Started()
     {
         _heard.Add<LoadedGameMessage>(_ => FetchOrders());
-        _heard.Add<SplitElementMessage>(message => RemoveOrders(Configs.GetEvolutionByElement(message.SplitElement1.ConfigParameters.ElementConfig)?.Chain[^1]));
+        _heard.Add<SplitElementMessage>(message =>
+        {
+            // Whoever split such a thing needs what is left of it.
+            if (message.SplitElement1.ConfigParameters is { EvolutionData: { } evolution } split && split.Level == evolution.Chain.Count - 1)
+                RemoveOrders(evolution.Chain[^1]);
+        });
         _heard.AddBoardChanges(() =>
         {
             List<ElementConfig> there = GetAllMaxLevelElementConfigsInField();
@@ -65,7 +70,7 @@ public sealed class MaxLevelOrderPanelComponent : Component
         _orderItems.Add(card.Get<MaxLevelOrderItemComponent>()!);
     }
 
-    private void RemoveOrders(ElementConfig? target)
+    private void RemoveOrders(ElementConfig target)
     {
         foreach (MaxLevelOrderItemComponent order in _orderItems.Where(order => order.ElementConfig == target).ToArray())
         {
