@@ -191,14 +191,20 @@ public static class SceneLoader
             LoadingAdditiveScenes.Remove(type);
         }
 
-        if (GetCurrentSceneType() == SceneType.MergeGame)
+        try
         {
-            // What was bought on top of the board lies in its stock.
-            await new PrepareStockCommand().ExecuteAsync();
-            MessageBus?.Fire<ElementStockRefreshedMessage>();
+            if (GetCurrentSceneType() == SceneType.MergeGame)
+            {
+                // What was bought on top of the board lies in its stock.
+                await new PrepareStockCommand().ExecuteAsync();
+                MessageBus?.Fire<ElementStockRefreshedMessage>();
+            }
         }
-
-        MessageBus?.Fire(new SceneUnloadedMessage { SceneType = type });
+        finally
+        {
+            // Until the board hears of this, it saves nothing.
+            MessageBus?.Fire(new SceneUnloadedMessage { SceneType = type });
+        }
     }
 
     private static void Mark(SceneType type, bool loading)

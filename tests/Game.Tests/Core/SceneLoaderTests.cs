@@ -86,7 +86,17 @@ public sealed class SceneLoaderTests : IDisposable
         Assert.True(SceneLoader.IsSceneLoadedAsAdditive(SceneType.Store));
     }
 
-    private sealed class Saves : IGameSaveService, IDailyMissionService, IEventStoryQuestService, IUserResourceSaveService, IUserResourceService, IMergeGameBGMService
+    [Fact]
+    public void A_board_whose_stock_cannot_be_fetched_still_hears_that_the_store_has_closed()
+    {
+        SceneLoader.LoadScene(SceneType.MergeGame);
+        SceneLoader.LoadScene(SceneType.Store);
+        SceneLoader.UnloadScene(SceneType.Store);
+        _rig.ExpectErrors("Bindings for", "no server");
+        Assert.Equal("unloaded Store", _heard[^1]);
+    }
+
+    private sealed class Saves : IGameSaveService, IGameLoadService, IDailyMissionService, IEventStoryQuestService, IUserResourceSaveService, IUserResourceService, IMergeGameBGMService
     {
         public List<string> Done { get; } = [];
 
@@ -97,6 +107,8 @@ public sealed class SceneLoaderTests : IDisposable
         public bool IsAbleToAcceptDailyMission => false;
 
         public bool IsDailyMissionDayEnded => true;
+
+        public Task<T?> Load<T>() where T : class, ISavable => Task.FromException<T?>(new HttpRequestException("no server"));
 
         public Task SaveAllNow() => Broken ? Task.FromException(new HttpRequestException("no server")) : Do("board");
 
