@@ -10,7 +10,7 @@ public sealed class AutoMergeStatusIndicatorComponent : Component
     private const float AutoMergeDetectFadeDuration = .5f;
 
     private readonly Label _remainingTimeText = new();
-    private readonly MinutesLeft _minutesLeft;
+    private readonly TimeLeft _timeLeft;
     private readonly Node _remainingTimeRoot;
     private readonly Node _autoMergeDetectRoot;
     private readonly Node _root;
@@ -20,7 +20,7 @@ public sealed class AutoMergeStatusIndicatorComponent : Component
 
     private AutoMergeStatusIndicatorComponent()
     {
-        _minutesLeft = new(_remainingTimeText);
+        _timeLeft = new(_remainingTimeText);
         _remainingTimeRoot = Kit.Timer(_remainingTimeText, Theme.OnDark).On(Surfaces.Glass(30), new Padding(Gap.M, 12)).At(Place.TopRight(92, 462, 170, 60));
         _autoMergeDetectRoot = new("Detected", Place.Middle(380, 0, 0, -150))
         {
@@ -62,7 +62,7 @@ public sealed class AutoMergeStatusIndicatorComponent : Component
 
         if (!_root.Active || !_remainingTimeRoot.Active)
             return;
-        _minutesLeft.Show(_autoMergeService.RemainingSeconds);
+        _timeLeft.Show(_autoMergeService.RemainingSeconds);
         _remainingTimeRoot.Active = Stage.Clock.UnscaledTime < _remainingTimeHideAt;
     }
 

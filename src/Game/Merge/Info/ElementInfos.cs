@@ -8,6 +8,7 @@ using Solvira.UI;
 using Solvira.UI.Popups;
 using Tavrel.Game.Helpers;
 using Tavrel.Game.Services;
+using Tavrel.Game.UI.Components;
 
 namespace Tavrel.Game.UI.Info;
 
@@ -31,12 +32,14 @@ public sealed class ElementCommonInfo : ElementInfo
 
     protected override bool OnTrySetup(IFieldElement element)
     {
+        if (element.InfoParameters.IsBubbled)
+            return false;
         ElementConfig config = element.ConfigParameters.ElementConfig;
         // Whoever looks at an item knows it.
         DiContainerGame.Get<IEvolutionsService>()?.UpdateProgress(config);
         _nameLabel.Text = $"Lv.{Math.Max(1, element.ConfigParameters.Level)} {config.GetName()}";
         _descriptionLabel.Text = config.GetDescription();
-        return !element.InfoParameters.IsBubbled;
+        return true;
     }
 }
 
@@ -99,8 +102,13 @@ public sealed class ElementSellInfo : ElementInfo
         .Where(other => FieldLogicModel.CellComponents.GetValueOrDefault(other.InfoParameters.LogicPosition) is not { IsInLockedRegion: true })
         .Select(Level).DefaultIfEmpty(Level(element)).Max();
 
-    private void Ask(string question) =>
-        WindowSystem.OpenWindow<ConfirmPopupPresenter>(false, true, new ConfirmPopupArgs { DirectMessage = question, OnConfirm = SendActionMessage }).Forget();
+    private void Ask(string question) => WindowSystem.OpenWindow<ConfirmPopupPresenter>(false, true, new ConfirmPopupArgs
+    {
+        DirectMessage = question,
+        ConfirmIcon = ConfigsService.GetCurrencyIcon(Settings.SellCostSettings.Currency),
+        ConfirmIconAmount = Settings.SellCostSettings.Amount,
+        OnConfirm = SendActionMessage,
+    }).Forget();
 }
 
 /// <summary>Brings back what was just sold.</summary>
@@ -167,8 +175,11 @@ public sealed class ElementOpenInfo : ElementInfo
 public sealed class ElementSpeedUpOpeningInfo : ElementInfo
 {
     private readonly Label _openingTimerLabel = new();
+    private readonly TimeLeft _openingTime;
     private readonly PriceTag _price = new();
     private Node _skipOpeningButton = null!;
+
+    public ElementSpeedUpOpeningInfo() => _openingTime = new(_openingTimerLabel, static seconds => TimeExtensions.FormatTime((float)seconds));
 
     public override ElementActionType ActionType => ElementActionType.SkipOpening;
 
@@ -189,7 +200,7 @@ public sealed class ElementSpeedUpOpeningInfo : ElementInfo
     protected override void Update()
     {
         if (SelectedElement?.GeneratorOpenParameters is { } opening)
-            _openingTimerLabel.Text = TimeExtensions.FormatTime(opening.RemainingTime.Value);
+            _openingTime.Show(opening.RemainingTime.Value);
     }
 }
 
@@ -197,9 +208,12 @@ public sealed class ElementSpeedUpOpeningInfo : ElementInfo
 public sealed class ElementSpeedUpChargingInfo : ElementInfo
 {
     private readonly Label _minDropChargeTimeLabel = new();
+    private readonly TimeLeft _minDropChargeTime;
     private readonly PriceTag _price = new();
     private readonly Node _advert = Kit.Column(0);
     private IFieldElement? _adTargetGenerator;
+
+    public ElementSpeedUpChargingInfo() => _minDropChargeTime = new(_minDropChargeTimeLabel, static seconds => $"{seconds / 60}:{seconds % 60:00}");
 
     public override ElementActionType ActionType => ElementActionType.SkipCharging;
 
@@ -209,7 +223,8 @@ public sealed class ElementSpeedUpChargingInfo : ElementInfo
     {
         if (FieldLogicModel.FieldElements.GetValueOrDefault(element.InfoParameters.LogicPosition) != element || !element.CanCharge())
             return false;
-        ShowTime(element);
+        _minDropChargeTime.Show(element.GeneratorParameters!.MinDropChargeTime.Value);
+        ShowPrice(element);
         if (_adTargetGenerator == element)
             return true;
         // An advert fills the generator for which it was watched, whatever is selected afterwards.
@@ -221,8 +236,8 @@ public sealed class ElementSpeedUpChargingInfo : ElementInfo
 
     protected override void Update()
     {
-        if (SelectedElement.CanCharge())
-            ShowTime(SelectedElement!);
+        if (SelectedElement.CanCharge() && _minDropChargeTime.Show(SelectedElement!.GeneratorParameters!.MinDropChargeTime.Value))
+            ShowPrice(SelectedElement);
     }
 
     private static Task Charge(IFieldElement generator)
@@ -231,12 +246,8 @@ public sealed class ElementSpeedUpChargingInfo : ElementInfo
         return Task.CompletedTask;
     }
 
-    private void ShowTime(IFieldElement generator)
-    {
-        int seconds = (int)generator.GeneratorParameters!.MinDropChargeTime.Value;
-        _minDropChargeTimeLabel.Text = $"{seconds / 60}:{seconds % 60:00}";
+    private void ShowPrice(IFieldElement generator) =>
         _price.Set(generator.ConfigParameters.ElementConfig.GeneratorSettings.SkipChargeCostSettings.Currency, generator.SkipChargeDiamondAmount());
-    }
 }
 
 /// <summary>Switches the booster: generators then give things of a higher level, for more energy.</summary>
@@ -301,7 +312,10 @@ public sealed class ElementBoosterInfo : ElementInfo
 public sealed class ElementBubbleInfo : ElementInfo
 {
     private readonly Label _bubbleTimerLabel = new();
+    private readonly TimeLeft _bubbleTime;
     private readonly PriceTag _price = new();
+
+    public ElementBubbleInfo() => _bubbleTime = new(_bubbleTimerLabel);
 
     public override ElementActionType ActionType => ElementActionType.BubbleUnlock;
 
@@ -323,9 +337,6 @@ public sealed class ElementBubbleInfo : ElementInfo
     private void RemoveBubbleButtonClick() =>
         DiContainer.Get<IMessageBus>()!.Fire(new ElementActionMessage { Element = SelectedElement!, ActionType = ElementActionType.RemoveBubble });
 
-    private void ShowTime(IFieldElement element)
-    {
-        long seconds = Math.Max(0, (element.InfoParameters.BubbleTimer - Stage.Current.Clock.Now.Ticks) / TimeSpan.TicksPerSecond);
-        _bubbleTimerLabel.Text = $"{seconds / 60:00}:{seconds % 60:00}";
-    }
+    private void ShowTime(IFieldElement element) =>
+        _bubbleTime.Show((float)(element.InfoParameters.BubbleTimer - Stage.Current.Clock.Now.Ticks) / TimeSpan.TicksPerSecond);
 }

@@ -94,7 +94,7 @@ public sealed class NpcOrderService : INpcOrderService, IInitializable, IDisposa
                 Model.Orders.Add(new NpcOrderItem(elements!, order.Reward));
         }
 
-        Model.LastResetAt = DateTime.TryParse(data.LastResetAtUtc, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out DateTime last) ? last : UtcNow;
+        Model.LastResetAt = DateTime.TryParse(data.LastResetAtUtc, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out DateTime last) ? last : UtcNow;
     }
 
     public int FillNpcOrders()

@@ -61,13 +61,13 @@ public sealed class AutoMergePopupWindow : WindowBase, ITemplate
 {
     private readonly Label _remainingTimeText = new();
     private readonly Label _toggleButtonText = new();
-    private readonly MinutesLeft _minutesLeft;
+    private readonly TimeLeft _timeLeft;
     private readonly Node _toggleButton;
     private (bool, bool)? _status;
 
     public AutoMergePopupWindow()
     {
-        _minutesLeft = new(_remainingTimeText);
+        _timeLeft = new(_remainingTimeText);
         _toggleButton = Kit.Button("ToggleButton", new Button(() => ToggleButtonClickedEvent?.Invoke()), _toggleButtonText);
     }
 
@@ -86,7 +86,7 @@ public sealed class AutoMergePopupWindow : WindowBase, ITemplate
             Kit.Button("CloseButton", window.CloseButton, (LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.PopupNotNow), Look.Quiet, 96)));
     }
 
-    public void SetRemainingTime(float seconds) => _minutesLeft.Show(seconds);
+    public void SetRemainingTime(float seconds) => _timeLeft.Show(seconds);
 
     public void SetStatus(bool isActive, bool canActivate)
     {
