@@ -73,7 +73,7 @@ public sealed class AdSkipConfirmPopupWindow : WindowBase, ITemplate
     {
         bool has = tickets > 0;
         _messageText.Text = LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.StoreUI, has ? StoreUIKeys.AdSkipMessage : StoreUIKeys.AdSkipTicketNotEnoughMessage);
-        _ticketAmountText.Text = $"{LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.StoreUI, StoreUIKeys.CurrentAdSkipTicketCount)}: {tickets}";
+        _ticketAmountText.Text = $"{LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.StoreUI, StoreUIKeys.CurrentAdSkipTicketCount)} : {tickets}";
         _tickets.Active = _useTicketButton.Active = has;
         _moveToStoreButton.Active = !has && !isStoreOpen;
     }

@@ -37,9 +37,9 @@ internal sealed class QuestRewards
         Experience = set.Experience;
         Configs = [.. set.QuestMainGroupRewardItems.Select(Config).OfType<RewardItemConfig>().OrderBy(config => config.RewardType == RewardType.ElementReward)];
         if (Experience > 0)
-            _slots.Add(RewardSlot.Build(Sign.Experience, Experience));
+            _slots.Add(RewardSlot.Count(Sign.Experience, Experience));
         foreach (RewardItemConfig config in Configs)
-            _slots.Add(RewardSlot.Build(config));
+            _slots.Add(RewardSlot.Count(config));
         _section.Active = _slots.Children.Count > 0;
     }
 

@@ -17,4 +17,7 @@ public sealed record TutorialStep(TutorialStepType StepType, string StepId, stri
     public float HighlightRadiusMultiplier { get; init; }
 
     public TutorialPreActionType PreActionType { get; init; }
+
+    /// <summary>How high above the lower edge the sentence stands; without one, it finds its own place.</summary>
+    public float? MessageHeight { get; init; }
 }

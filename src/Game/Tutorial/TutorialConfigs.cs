@@ -61,12 +61,12 @@ internal static class TutorialConfigs
             Read("main_03010101_03", Momo),
             Press("main_03010101_04", Momo, Booster),
         ]),
-        new("QuestTutorial_001", SceneType.Home, [Press("quest_tutorial_001_01", Zeki, "CompleteButton")]),
-        new("QuestTutorial_002", SceneType.Home, [Press("quest_tutorial_002_01", Bird, "ShortcutButton")]),
+        new("QuestTutorial_001", SceneType.Home, [PressWide("quest_tutorial_001_01", Zeki, "CompleteButton", 150)]),
+        new("QuestTutorial_002", SceneType.Home, [PressWide("quest_tutorial_002_01", Bird, "ShortcutButton", 60)]),
         new("QuestTutorial_003", SceneType.Home,
         [
             Read("quest_tutorial_003_01", Ethan),
-            Press("quest_tutorial_004_01", Ethan, "GiftSendButton"),
+            Press("quest_tutorial_004_01", Ethan, "GiftSendButton") with { MessageHeight = 540 },
         ]),
         new("HomeTutorial_001", SceneType.Home,
         [
@@ -85,6 +85,10 @@ internal static class TutorialConfigs
 
     private static TutorialStep Press(string text, string speaker, string control) =>
         Step(TutorialStepType.TargetComponent, text, speaker, control) with { HighlightRadiusMultiplier = 1.2f };
+
+    /// <summary>The hole around a button as wide as its window just fits the screen.</summary>
+    private static TutorialStep PressWide(string text, string speaker, string control, float messageHeight) =>
+        Press(text, speaker, control) with { HighlightRadiusMultiplier = 1.04f, MessageHeight = messageHeight };
 
     private static TutorialStep Step(TutorialStepType type, string text, string speaker, string target = "") =>
         new(type, text, AddressableKeyFormatter.GetCharacterThumbnailImageKey(speaker), target);

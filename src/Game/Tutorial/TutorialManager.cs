@@ -38,6 +38,8 @@ public sealed class TutorialManager : ITutorialManager, IInitializable, IDisposa
         _heard.Add<TutorialStepChangedMessage>(message => _currentTutorialStepIndex = message.CurrentStepIndex);
         _heard.Add<TutorialCompletedMessage>(_ => End());
         _heard.Add<TutorialRemoveWatchCtsMessage>(_ => End());
+        // Its window may just have been closed, and what it points at is gone.
+        _heard.Add<SceneLoadedMessage>(_ => End());
     }
 
     public void Dispose()

@@ -25,6 +25,7 @@ public sealed class TutorialWindow : WindowBase, ITemplate
     private Node _pointers = null!;
     private Node? _highlighted;
     private float _radiusMultiplier;
+    private float? _messageHeight;
 
     /// <summary>The player taps to go on.</summary>
     public event Action? OnTargetClicked;
@@ -52,6 +53,7 @@ public sealed class TutorialWindow : WindowBase, ITemplate
 
     public void ShowTutorialStep(TutorialStep step)
     {
+        _messageHeight = step.MessageHeight;
         _messageText.Text = LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.MergeGameTutorial, step.StepId);
         AddressablesUtil.LoadAsset<Sprite>(step.IconSprite, face => _iconImage.Sprite = face);
     }
@@ -110,7 +112,7 @@ public sealed class TutorialWindow : WindowBase, ITemplate
     {
         bool isAbove = !IsOverMenu && _icons.Exists(icon => icon.Icon.Position.Y < WordsReach - Node.Height / 2);
         _messagePanel.AnchorMin = _messagePanel.AnchorMax = _messagePanel.Pivot = new(.5f, isAbove ? 1 : 0);
-        _messagePanel.Position = new(0, isAbove ? -150 : IsOverMenu ? AboveMenu : Low);
+        _messagePanel.Position = new(0, isAbove ? -150 : _messageHeight ?? (IsOverMenu ? AboveMenu : Low));
     }
 
     /// <summary>A tap on the dark goes on, so that nobody is locked in.</summary>

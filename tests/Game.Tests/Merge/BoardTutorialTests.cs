@@ -73,8 +73,10 @@ public sealed class BoardTutorialTests : BoardTest
         Rig.Tap("ScreenTouchButton");
         Rig.Advance(.3);
 
+        // Whoever closes it and leaves is not followed.
+        Rig.InFrame(() => windows.CloseLastWindow());
         Rig.InFrame(() => Bus.Fire(new SceneLoadedMessage { SceneType = SceneType.Home }));
-        Rig.Until(() => !Tutorials.IsTutorialActive);
+        Assert.False(Tutorials.IsTutorialActive);
         Rig.Advance(1.2);
         Assert.False(windows.IsWindowOpened<TutorialPresenter>());
     }

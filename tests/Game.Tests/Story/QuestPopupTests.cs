@@ -1,10 +1,13 @@
 using Solvira.ApiTypes.Story;
+using Solvira.ApiTypes.User;
 using Solvira.Core.Messages.Story;
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
 using Solvira.Core.UserData;
 using Solvira.Home.Windows.StoryQuestPopup;
 using Solvira.Net;
+using Solvira.Story.Tables;
+using Tavrel.Core.Saves;
 
 namespace Solvira.Game.Tests.Story;
 
@@ -27,13 +30,15 @@ public sealed class QuestPopupTests : StoryTest
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_finished_group_pays_once_also_when_the_server_hears_of_it_late(bool isConnected)
+    [InlineData("main_03_01", true, false)]
+    [InlineData("main_03_01", false, false)]
+    [InlineData("main_03_01", false, true)]
+    [InlineData("main_02_19", false, true)]
+    public void A_finished_group_pays_once_also_when_the_server_hears_of_it_late(string id, bool isConnected, bool isSwitchedOff)
     {
-        StoryQuestMainGroupStruct.ItemStruct group = Reach(done: true);
+        StoryQuestMainGroupStruct.ItemStruct group = Reach(done: true, id);
         StoryQuestMainGroupRewardItemSet reward = Get<IStoryQuestManager>().GetQuestMainGroupRewardItemSet(group);
-        int experience = Resources.Experience.Value;
+        (int Experience, int Energy, int Tickets) promised = (Resources.Experience.Value + reward.Experience, Resources.Energy.Value + Amount("energy"), Resources.DialogueTicket.Value + Amount("dialogue_ticket"));
         Open();
         Rig.Picture("quests-done");
         if (!isConnected)
@@ -42,24 +47,29 @@ public sealed class QuestPopupTests : StoryTest
         Rig.Tap(button);
         Rig.Tap(button);
         Rig.Until(() => Get<IStoryQuestManager>().IsQuestMainGroupCompleted(group) && !Windows.IsWindowOpened<StoryQuestPopupPresenter>(), 60);
-        if (!isConnected)
-        {
+        if (isSwitchedOff)
+            Restart(default);
+        else if (!isConnected)
             RestartServer();
-        }
 
         UserStoryProgressResponse told = Rig.Await(() => Get<ResourcePosts>().Fetch(Get<IApiRepository>().GetStoryProgress))!;
         Assert.Contains(group.QuestMainGroupId, told.completed_quests!);
-        Assert.Equal(experience + reward.Experience, Rig.Await(Get<IApiRepository>().GetUserResources)!.exp);
-        Assert.Equal(experience + reward.Experience, Resources.Experience.Value);
+        UserResourcesResponse paid = Rig.Await(Get<IApiRepository>().GetUserResources)!;
+        Assert.Equal(promised, (paid.exp, paid.energy, paid.dialogue_ticket));
+        Assert.Equal(promised, (Resources.Experience.Value, Resources.Energy.Value, Resources.DialogueTicket.Value));
+        int things = reward.QuestMainGroupRewardItems.Where(static one => one.RewardType == StoryQuestRewardTypeStruct.ItemKey.MergeItem).Sum(static one => one.Amount);
+        Assert.Equal(things, Rig.Await(() => Get<IApiRepository>().LoadGameData<ElementsStockData>("elements-stock"))?.Elements?.Length ?? 0);
+
+        int Amount(string item) => reward.QuestMainGroupRewardItems.Where(one => one.ItemId == item).Sum(static one => one.Amount);
     }
 
     [Fact]
     public void The_names_of_gifts_stand_out() =>
         Assert.Equal("<size=36><color=#00808C><cspace=-2>[tea]</cspace></color></size> for Ena", MainQuestPageSubGroupItem.MarkGifts("tea for Ena", ["tea", "cake"]));
 
-    private StoryQuestMainGroupStruct.ItemStruct Reach(bool done)
+    private StoryQuestMainGroupStruct.ItemStruct Reach(bool done, string id = "main_01_05")
     {
-        StoryQuestMainGroupStruct.ItemStruct group = StoryQuestMainGroupStruct.Map["main_01_05"];
+        StoryQuestMainGroupStruct.ItemStruct group = StoryQuestMainGroupStruct.Map[id];
         StoryStruct.ItemStruct next = StoryStruct.Map.Values.First(story => story.RequiredQuestMainGroupId == group.QuestMainGroupId);
         StoryPoint point = StoryPoint.Before(next.StoryId);
         string[] own = [.. StoryQuestStruct.Map.Values.Where(quest => quest.QuestMainGroupId == group.QuestMainGroupId).Select(quest => quest.QuestId)];

@@ -46,7 +46,7 @@ public sealed class StoryMergeQuestItem : Component
         var item = new StoryMergeQuestItem(quest);
         foreach (ElementConfig element in item._items)
             item._things.Add(NpcOrderElementView.Build(element));
-        Node coins = Kit.Amount(Sign.Coin, $"{item.RewardCoinAmount}");
+        Node coins = Kit.Amount(Sign.Coin, $"x{item.RewardCoinAmount}");
         coins.Active = item.RewardCoinAmount > 0;
         Node entry = Kit.Entry(item._things, coins, Kit.Column(0, item._completeButton, item._completeBlock));
         entry.Add(item);

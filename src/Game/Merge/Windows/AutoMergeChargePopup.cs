@@ -78,8 +78,9 @@ public sealed class AutoMergeChargePopupPresenter : WindowPresenter<AutoMergeCha
                 await DiContainer.Get<IUserResourceService>()!.FetchUserResources();
                 break;
             case "time-remaining":
-                // The server knows of time that has come since, or that never arrived here.
-                TakeOver(answer.remaining_seconds);
+                // The server may know of time that has come since, or that never arrived here.
+                if (answer.remaining_seconds > 0)
+                    TakeOver(answer.remaining_seconds);
                 Tell(MergeGameUIKeys.AutoMergeTimeRemaining);
                 break;
             case "not-enough-diamonds":

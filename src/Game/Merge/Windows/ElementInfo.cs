@@ -15,6 +15,8 @@ public sealed class ElementInfoModel : WindowModel;
 /// <summary>Tells about an item: what it grows into, what it gives and what it comes from. A tap on another item tells about that.</summary>
 public sealed class ElementInfoPresenter : WindowPresenter<ElementInfoWindow, ElementInfoModel>
 {
+    private ElementConfig? _selectedConfig;
+
     private static IConfigsService Configs => DiContainer.Get<IConfigsService>()!;
 
     private static IEvolutionsService Evolutions => DiContainerGame.Get<IEvolutionsService>()!;
@@ -25,7 +27,8 @@ public sealed class ElementInfoPresenter : WindowPresenter<ElementInfoWindow, El
         View.OnClickElement += config =>
         {
             AudioManager.Instance?.PlaySfxSound(SfxSoundType.ButtonClick);
-            SetupNewPanel(config);
+            if (config != _selectedConfig)
+                SetupNewPanel(config);
         };
         View.OnLoadStorePageButtonClick += () => LoadStorePage().Forget();
         View.SetStoreButtonVisible(!DiContainer.Get<ITutorialManager>()!.IsTutorialActive);
@@ -35,6 +38,7 @@ public sealed class ElementInfoPresenter : WindowPresenter<ElementInfoWindow, El
 
     private void SetupNewPanel(ElementConfig selected)
     {
+        _selectedConfig = selected;
         View.SetTitle(selected.GetName());
         View.EvolutionPanel.Setup("", ChainOf(selected, selected));
         View.GeneratesPanel.Setup(MergeText.Of(MergeGameUIKeys.Products), Evolutions.GetGenerates(selected)
@@ -74,7 +78,7 @@ public sealed class ElementInfoPresenter : WindowPresenter<ElementInfoWindow, El
         if (Configs.GetEvolutionByElement(config) is not { } evolution)
             return [];
         int known = Evolutions.GetEvolutionProgress(evolution.Id);
-        return evolution.Chain.Select((element, i) => new ShownElement(element, i + 1, element == selected, i >= known && element != selected));
+        return evolution.Chain.Select((element, i) => new ShownElement(element, i + 1, element == selected, i >= known));
     }
 
     private async Task LoadStorePage()
@@ -161,7 +165,7 @@ internal sealed class ElementInfoItemsPanel(Action<ElementConfig> clicked)
     {
         Node item = Kit.Slot(shown.IsUnknown ? Secret() : shown.Element.GetIconComponent()(), CellSize);
         item.Name = "ElementInfoItem";
-        if (!shown.IsUnknown && !shown.IsSelected)
+        if (!shown.IsUnknown)
             item.Add(new Button(() => clicked(shown.Element)));
         item.Add(new StandingMark { Standing = shown.IsSelected ? Standing.Chosen : shown.IsLocked ? Standing.Locked : Standing.Normal, Radius = 24 });
         if (shown.Number > 0)

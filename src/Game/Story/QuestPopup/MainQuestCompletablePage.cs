@@ -43,7 +43,7 @@ public sealed class MainQuestCompletablePage(Label title) : MainQuestPage(title)
             _completeEffects);
     }
 
-    protected override bool IsTaught => true;
+    protected override StoryQuestMainGroupStruct.ItemKey TaughtWith => StoryQuestMainGroupStruct.ItemKey.Tutorial01;
 
     protected override void SetPageContents(StoryQuestMainGroupStruct.ItemStruct? mainGroup)
     {

@@ -38,7 +38,7 @@ public sealed class MainQuestInProgressPage(Label title) : MainQuestPage(title)
     }
 
     /// <summary>The first quests that are done away from the board.</summary>
-    protected override bool IsTaught => MainGroup!.QuestMainGroupId == StoryQuestMainGroupStruct.EnumToStringId[StoryQuestMainGroupStruct.ItemKey.Main0109];
+    protected override StoryQuestMainGroupStruct.ItemKey TaughtWith => StoryQuestMainGroupStruct.ItemKey.Main0109;
 
     protected override void SetPageContents(StoryQuestMainGroupStruct.ItemStruct? mainGroup)
     {

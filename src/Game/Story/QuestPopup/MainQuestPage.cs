@@ -23,12 +23,12 @@ public abstract class MainQuestPage(Label title) : Component
 
     internal abstract Node Build();
 
-    /// <summary>Whether the page may have to be explained to the player.</summary>
-    protected virtual bool IsTaught => false;
+    /// <summary>The group of quests with which the page is explained to the player. Later it would explain what is done.</summary>
+    protected virtual StoryQuestMainGroupStruct.ItemKey TaughtWith => StoryQuestMainGroupStruct.ItemKey.None;
 
     protected override void OnEnabled()
     {
-        if (MainGroup != null && IsTaught)
+        if (MainGroup?.QuestMainGroupId == StoryQuestMainGroupStruct.EnumToStringId[TaughtWith])
             Run(Teach);
     }
 

@@ -7,11 +7,14 @@ internal static class RewardSlot
 {
     private const float Size = 170;
 
-    public static Node Build(RewardItemConfig reward) =>
-        Build(reward.ElementConfig is { } element ? element.GetIconComponent()() : Symbol(SignOf(reward.RewardType)), reward.Amount);
+    public static Node Build(RewardItemConfig reward) => Kit.Slot(Thing(reward), Size, $"{reward.Amount:N0}");
+
+    /// <summary>The same as one of several: "x50". A single thing for the board goes without.</summary>
+    public static Node Count(RewardItemConfig reward) =>
+        reward is { ElementConfig: not null, Amount: 1 } ? Kit.Slot(Thing(reward), Size) : Count(Thing(reward), reward.Amount);
 
     /// <summary>Something that is no reward of its own kind, like experience.</summary>
-    public static Node Build(Sign sign, int amount) => Build(Symbol(sign), amount);
+    public static Node Count(Sign sign, int amount) => Count(Symbol(sign), amount);
 
     public static Sign SignOf(RewardType type) => type switch
     {
@@ -22,7 +25,9 @@ internal static class RewardSlot
         _ => throw new ArgumentOutOfRangeException(nameof(type), type, "There is no sign for merge items."),
     };
 
-    private static Node Build(Node thing, int amount) => Kit.Slot(thing, Size, $"{amount:N0}");
+    private static Node Count(Node thing, int amount) => Kit.Slot(thing, Size, $"x{amount:N0}");
+
+    private static Node Thing(RewardItemConfig reward) => reward.ElementConfig is { } element ? element.GetIconComponent()() : Symbol(SignOf(reward.RewardType));
 
     /// <summary>Signs fill their whole room, pictures of things don't.</summary>
     private static Node Symbol(Sign sign) => new("Thing") { Kit.Symbol(sign, 92) };
