@@ -1,3 +1,4 @@
+using Solvira.Core.Localization;
 using Solvira.UI;
 
 namespace Solvira.Home.Story;
@@ -33,7 +34,8 @@ public sealed partial class StoryDialogueWindow : ITemplate
 
     public static Node Build()
     {
-        var window = new StoryDialogueWindow();
+        // Where a letter is a whole syllable, it takes as long as speaking it.
+        var window = new StoryDialogueWindow { TypingSpeed = LanguageSettingHelper.CurrentLocaleCode == STSTEM_LANGUAGE_CODE.English.Code ? .05f : .12f };
         Node popupImage = StoryDialoguePopupImageHelper.Build();
         Node prayers = StoryDialoguePrayerHelper.Build();
         Node log = StoryLogPanel.Build();

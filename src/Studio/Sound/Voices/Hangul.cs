@@ -17,6 +17,6 @@ internal static class Hangul
         int number = sign - First, ending = number % Endings;
         string vowel = VowelSounds[number / Endings % Vowels];
         bool isHummed = ending is 4 or 16 or 21; // n, m, ng
-        return new(Script.Hangul, Consonants[number / (Endings * Vowels)], isHummed ? vowel[^1] + "m" : vowel, ending > 0 && !isHummed ? .84 : .94);
+        return new(Script.Hangul, Consonants[number / (Endings * Vowels)], isHummed ? vowel[^1] + "m" : vowel, ending > 0 && !isHummed ? .74 : .82);
     }
 }

@@ -12,7 +12,7 @@ internal static partial class Hanzi
 
     /// <summary>The first is light: it has no tone of its own.</summary>
     private static readonly (double From, double To, double Length)[] Tones =
-        [(.2, -.6, .62), (2.2, 2.1, 1.04), (-.8, 2.4, 1.06), (-1.4, -2.4, 1.14), (2.8, -2.2, .92)];
+        [(.2, -.6, .56), (2.2, 2.1, .92), (-.8, 2.4, .94), (-1.4, -2.4, 1), (2.8, -2.2, .82)];
 
     /// <summary>Reads a syllable like "hao3" and tells how many letters it takes; none if there isn't one.</summary>
     public static int Read(string text, int at, List<Syllable> syllables)

@@ -3,11 +3,11 @@ namespace Solvira.Studio.Sound.Voices;
 /// <summary>Japanese, in even beats.</summary>
 internal static class Kana
 {
-    private const double Beat = .74;
+    private const double Beat = .66;
 
     /// <summary>Consonant and vowel of each sign from the small あ on.</summary>
     private const string Signs =
-        " a a i i u u e e o okagakigikugukegekogosazasizisuzusezesozotadatiditudutudutedetodonaninunenohabapahibipihubupuhebepehobopomamimumemoyayayuyuyoyorarirurerowawawiwe o";
+        " a a i i u u e e o okagakigikugukegekogosazasizisuzusezesozotadaciditucudutedetodonaninunenohabapahibipihubupuhebepehobopomamimumemoyayayuyuyoyorarirurerowawawiwe o";
 
     public static bool IsKana(char letter) => letter is >= 'ぁ' and <= 'ゔ' or >= 'ァ' and <= 'ヴ' or 'ー';
 
@@ -29,6 +29,8 @@ internal static class Kana
         bool isMelted = next is 'ゃ' or 'ゅ' or 'ょ' or 'ぁ' or 'ぃ' or 'ぅ' or 'ぇ' or 'ぉ';
         if (isMelted)
             vowel = Signs[2 * (next - 'ぁ') + 1].ToString();
+        else if (letter is 'う' or 'い' && syllables.Count > 0 && syllables[^1] is { Script: Script.Kana, EndsWord: false } before && before.Vowel == (letter == 'う' ? "o" : "e"))
+            vowel = before.Vowel; // Such an o or e is only held for another beat.
         syllables.Add(new(Script.Kana, consonant, vowel, Beat));
         return isMelted ? 2 : 1;
     }

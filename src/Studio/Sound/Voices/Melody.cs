@@ -50,7 +50,7 @@ internal sealed class Melody(Speaker speaker, Delivery delivery, Chance chance)
     private double Pitch(Syllable syllable, int place, double share, bool isLast, char mark)
     {
         _wander = _wander * .45 + chance.Stray() * .55;
-        double line = delivery.Fall * (.5 - share) + speaker.Range * .5 * delivery.Range * (syllable.Stress * .75 - .3 + _wander * .55) + .9
+        double line = delivery.Fall * (.5 - share) + speaker.Range * .8 * delivery.Range * (syllable.Stress * .75 - .3 + _wander * .55) + .9
             * Math.Exp(-place / 1.4);
         line += mark switch
         {

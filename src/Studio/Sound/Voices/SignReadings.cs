@@ -35,7 +35,8 @@ internal sealed class SignReadings
                 signs--;
             if (reading == null)
             {
-                spelled.Append(text[at++]);
+                spelled.Append(isChinese || at == 0 ? text[at] : Particle(text, at));
+                at++;
                 continue;
             }
 
@@ -47,5 +48,12 @@ internal sealed class SignReadings
         }
 
         return spelled.ToString();
+    }
+
+    /// <summary>は and へ sound different where they are words of their own: behind a sign, or at the end of a word.</summary>
+    private static char Particle(string text, int at)
+    {
+        bool isParticle = text[at - 1] >= '\u3400' || Kana.IsKana(text[at - 1]) && (at + 1 == text.Length || !Kana.IsKana(text[at + 1]));
+        return isParticle ? text[at] switch { 'は' => 'わ', 'へ' => 'え', var letter => letter } : text[at];
     }
 }

@@ -14,6 +14,18 @@ internal sealed record Speaker(SoundLine Line)
     /// <summary>The length of mouth and throat: 1 is a middle-sized adult.</summary>
     public double Tract { get; } = Line.Number("tract", 1);
 
+    /// <summary>Wide lips make a voice light, round ones make it dark: from 1 to -1.</summary>
+    public double Smile { get; } = Line.Number("smile", 0);
+
+    /// <summary>The share of each swing in which the folds are open: little in a pressed voice, much in an airy one.</summary>
+    public double Open { get; } = Line.Number("open", .62);
+
+    /// <summary>The ring of a trained voice, which carries over an orchestra.</summary>
+    public double Ring { get; } = Line.Number("ring", 0);
+
+    /// <summary>The lowest and the highest tone that reach the ear: a radio lets few pass.</summary>
+    public (double Low, double High) Band { get; } = Line.Has("band") ? Line.Move("band", 0) : (80, 10500);
+
     public double Breath { get; } = Line.Number("breath", .25);
 
     public double Rasp { get; } = Line.Number("rasp", .1);
@@ -36,6 +48,18 @@ internal sealed record Delivery(SoundLine Line)
     public double Speed { get; } = Line.Number("speed", 1);
 
     public double Loudness { get; } = Line.Number("loud", 0);
+
+    /// <summary>Wide lips make a voice light, round ones make it dark: from 1 to -1.</summary>
+    public double Smile { get; } = Line.Number("smile", 0);
+
+    /// <summary>The share of each swing in which the folds are open: little in a pressed voice, much in an airy one.</summary>
+    public double Open { get; } = Line.Number("open", .62);
+
+    /// <summary>The ring of a trained voice, which carries over an orchestra.</summary>
+    public double Ring { get; } = Line.Number("ring", 0);
+
+    /// <summary>The lowest and the highest tone that reach the ear: a radio lets few pass.</summary>
+    public (double Low, double High) Band { get; } = Line.Has("band") ? Line.Move("band", 0) : (80, 10500);
 
     public double Breath { get; } = Line.Number("breath", 1);
 

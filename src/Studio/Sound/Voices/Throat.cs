@@ -26,13 +26,16 @@ internal sealed class Throat
         ['m'] = [270, 1150, 2200],
     };
 
-    private static readonly double[] Upper = [3500, 4350, 5400, 6600, 7900], Widths = [80, 100, 150, 260, 340, 600, 600, 600];
+    private static readonly double[] Upper = [3500, 4350, 5400, 6600, 7900], RingingUpper = [3050, 3600, 5200, 6600, 7900], Widths = [80, 100, 150, 260, 340, 600, 600, 600];
+
+    /// <summary>How much the lips move each of them.</summary>
+    private static readonly double[] Lips = [.06, .14, .07];
 
     private readonly Speaker _speaker;
     private readonly Delivery _delivery;
     private readonly Chance _chance;
     private readonly Resonance[] _resonances = [.. Widths.Select(_ => new Resonance())];
-    private readonly double[] _formants = [500, 1500, 2500, .. Upper];
+    private readonly double[] _formants = [500, 1500, 2500, 0, 0, 0, 0, 0];
     private readonly Folds _folds;
     private readonly Filter _hissBand = new(), _hissHigh = new Filter().High(2200);
     private double _hertz, _vibrato, _drift, _loudness, _air, _hiss;
@@ -40,7 +43,9 @@ internal sealed class Throat
     private Throat(Speaker speaker, Delivery delivery, Chance chance)
     {
         (_speaker, _delivery, _chance) = (speaker, delivery, chance);
-        _folds = new(speaker.Rasp, chance);
+        _folds = new(speaker, chance);
+        for (int i = 0; i < Upper.Length; i++)
+            _formants[3 + i] = double.Lerp(Upper[i], RingingUpper[i], speaker.Ring) / speaker.Tract;
         _vibrato = chance.Next();
     }
 
@@ -89,7 +94,7 @@ internal sealed class Throat
         bool isSilent = left < 0 && (next == null || next.Start - time > .03), isConsonant = into < consonant;
 
         double loudness = isSilent ? 0 : now.Loudness * (.86 + .14 * Math.Sin(Math.PI * share)) * (left < .06 && syllable.EndsWord ? .75 : 1);
-        double air = _speaker.Breath * _delivery.Breath * (isSilent ? .5 : 1), hiss = 0;
+        double air = 9 * _speaker.Breath * _speaker.Breath * _delivery.Breath * (isSilent ? .5 : 1), hiss = 0;
         if (isConsonant && !isSilent)
             Articulate(syllable, into / consonant, ref loudness, ref air, ref hiss);
         Shape(syllable, share, isConsonant);
@@ -143,7 +148,7 @@ internal sealed class Throat
         for (int i = 0; i < 3; i++)
         {
             double target = mouth == from ? double.Lerp(from[i], to[i], Tones.Ease((share - .25) / .6)) : mouth[i];
-            target /= _speaker.Tract;
+            target *= (1 + Lips[i] * _speaker.Smile) / _speaker.Tract;
             if (i == 0)
                 target = Math.Max(target, _hertz * 1.05); // The trick of singers: the first resonance never falls below the tone.
             _formants[i] = Follow(_formants[i], target, .018);
@@ -151,7 +156,7 @@ internal sealed class Throat
 
         double dull = 1 + _speaker.Breath * _delivery.Breath * .5;
         for (int i = 0; i < _resonances.Length; i++)
-            _resonances[i].Set(i < 3 ? _formants[i] : Upper[i - 3] / _speaker.Tract, i < 3 ? Widths[i] * dull : Widths[i]);
+            _resonances[i].Set(_formants[i], i < 3 ? Widths[i] * dull : Widths[i]);
     }
 
     private static double[] Mouth(Syllable syllable) => syllable.Onset switch
@@ -203,10 +208,8 @@ internal sealed class Throat
     }
 
     /// <summary>The folds open and close: each time they let a push of air through.</summary>
-    private sealed class Folds(double rasp, Chance chance)
+    private sealed class Folds(Speaker speaker, Chance chance)
     {
-        private const double Open = .62;
-
         private double _phase, _uneven, _size = 1, _flow, _tone, _edge;
 
         /// <summary>Loud voices are brighter.</summary>
@@ -219,11 +222,11 @@ internal sealed class Throat
             if (_phase >= 1)
             {
                 _phase -= 1;
-                _uneven = (.004 + .012 * rasp) * chance.Stray();
-                _size = 1 + (.03 + .22 * rasp) * chance.Stray();
+                _uneven = (.004 + .012 * speaker.Rasp) * chance.Stray();
+                _size = 1 + (.03 + .22 * speaker.Rasp) * chance.Stray();
             }
 
-            double share = _phase / Open, flow = share < 1 ? share * share * (1 - share) * 6.75 : 0, push = (flow - _flow) * Clip.Rate / hertz * .16;
+            double share = _phase / speaker.Open, flow = share < 1 ? share * share * (1 - share) * 6.75 : 0, push = (flow - _flow) * Clip.Rate / hertz * .16;
             _flow = flow;
             _tone += (push * _size * loudness - _tone) * _edge;
             return _tone + breath * (.25 + flow) * loudness; // Breath is what makes a voice near: it stays bright.
