@@ -2,6 +2,8 @@ using NVorbis;
 using Solvira.Studio.Letters;
 using Solvira.Studio.Painting;
 using Solvira.Studio.Sound;
+using Solvira.Studio.Sound.Instruments;
+using Solvira.Studio.Sound.Scores;
 using Solvira.Studio.Sound.Voices;
 
 namespace Solvira.Studio.Tests;
@@ -12,6 +14,7 @@ public sealed class RecipeTests
     [InlineData("You kept the stove warm!", 5)]
     [InlineData("ちょっと待って。", 5)]
     [InlineData("안녕하세요", 5)]
+    [InlineData("Nineteen houses, fixed and needed", 8)]
     [InlineData("……", 1)]
     public void A_line_is_spoken_in_the_syllables_of_its_language(string line, int syllables) => Assert.Equal(syllables, Reading.Read(line, false).Count);
 
@@ -21,12 +24,33 @@ public sealed class RecipeTests
         string file = Path.Combine(Directory.CreateTempSubdirectory("readings").FullName, "readings.txt");
         File.WriteAllText(file, "ja 今いま 今日きょう 日ひ\nzh 今jin1 日ri4 好hao3 了le0\n");
         var readings = new SignReadings(file);
-        Assert.Equal("きょうは ひが好い。", readings.Spell("今日は日が好い。", false));
+        Assert.Equal("きょうわ ひが好い。", readings.Spell("今日は日が好い。", false));
 
         List<Syllable> syllables = Reading.Read(readings.Spell("今日，好了龍", true), true);
         Assert.Equal(["im", "y", "au", "@"], syllables.Take(4).Select(syllable => syllable.Vowel));
         Assert.Equal([' ', ',', ' ', ' ', ' '], syllables.Select(syllable => syllable.Mark));
         Assert.All(syllables, syllable => Assert.NotEqual(default, syllable.Tone));
+        Directory.Delete(Path.GetDirectoryName(file)!, true);
+    }
+
+    [Fact]
+    public void Each_kana_has_its_own_sound()
+    {
+        List<Syllable> syllables = Reading.Read("あこさちつでのはぴめやりをミゾ", false);
+        Assert.Equal("a o a i u e o a i e a i o i o", string.Join(' ', syllables.Select(syllable => syllable.Vowel)));
+        Assert.Equal(" ksccdnhpmyr mz", string.Concat(syllables.Select(syllable => syllable.Consonant)));
+    }
+
+    /// <summary>Nobody fades it: the game only starts the next piece.</summary>
+    [Fact]
+    public void A_piece_begins_and_ends_in_silence()
+    {
+        string file = Path.Combine(Directory.CreateTempSubdirectory("score").FullName, "short.score");
+        File.WriteAllText(file, "score Short tempo=120\nroom time=.8\ntrack bell bell vol=0 late=-30\nsection A\nchords: C | C\nbell: c5q e5q g5h | c6w\n");
+        var bell = Instrument.Make("chime", new("", 1, ""));
+        Clip clip = Mixer.Render(Score.Read(file, new Dictionary<string, Instrument> { ["bell"] = bell }));
+        Assert.InRange(Loudness.OfAll(clip), -18.5, -17.5);
+        Assert.All([.. clip.Left[..1000], .. clip.Left[^200..]], sample => Assert.InRange(sample, -.002f, .002f));
         Directory.Delete(Path.GetDirectoryName(file)!, true);
     }
 

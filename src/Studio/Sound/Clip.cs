@@ -36,26 +36,14 @@ internal sealed class Clip(int length, bool isMono = false)
 
     public double Seconds => Length / (double)Rate;
 
-    /// <summary>Mixes another clip in. With "wrap", what passes the end comes in again at the start: a loop has no seam.</summary>
-    public void Add(Clip other, int at, Balance gain, bool wrap = false)
+    /// <summary>Mixes another clip in, as far as there is room for it.</summary>
+    public void Add(Clip other, int at, Balance gain)
     {
-        if (wrap)
-            at = (at % Length + Length) % Length;
-        for (int done = Math.Max(0, -at); done < other.Length;)
-        {
-            int place = at + done;
-            if (place >= Length)
-            {
-                if (!wrap)
-                    return;
-                place %= Length;
-            }
-
-            int count = Math.Min(other.Length - done, Length - place);
-            Add(Left.AsSpan(place, count), other.Left.AsSpan(done, count), (float)gain.Left);
-            Add(Right.AsSpan(place, count), other.Right.AsSpan(done, count), (float)gain.Right);
-            done += count;
-        }
+        int from = Math.Max(0, -at), count = Math.Min(other.Length, Length - at) - from;
+        if (count <= 0)
+            return;
+        Add(Left.AsSpan(at + from, count), other.Left.AsSpan(from, count), (float)gain.Left);
+        Add(Right.AsSpan(at + from, count), other.Right.AsSpan(from, count), (float)gain.Right);
 
         static void Add(Span<float> to, ReadOnlySpan<float> from, float gain)
         {
@@ -73,16 +61,15 @@ internal sealed class Clip(int length, bool isMono = false)
         }
     }
 
-    /// <summary>Sends each side through a process of its own. That of a loop hears the end first, so that the start fits to it.</summary>
-    public void Process(bool isLoop, Func<Func<double, double>> begin)
+    /// <summary>Sends each side through a process of its own.</summary>
+    public void Process(Func<Func<double, double>> begin)
     {
-        foreach (float[] side in Sides)
+        Func<double, double> left = begin(), right = IsMono ? left : begin();
+        for (int i = 0; i < Length; i++)
         {
-            Func<double, double> process = begin();
-            for (int i = isLoop ? Math.Max(0, Length - 4 * Rate) : Length; i < Length; i++)
-                process(side[i]);
-            for (int i = 0; i < Length; i++)
-                side[i] = (float)process(side[i]);
+            Left[i] = (float)left(Left[i]);
+            if (!IsMono)
+                Right[i] = (float)right(Right[i]);
         }
     }
 

@@ -33,15 +33,11 @@ internal static class Loudness
     private static List<double> Blocks(Clip clip, int silence)
     {
         var energy = new double[Math.Max(Block, (clip.Length + Hop - 1) / Hop + silence)];
-        int ears = clip.IsMono ? 2 : 1;
-        foreach (float[] side in clip.Sides)
+        Filter leftHead = Head(), leftLow = LowEnd(), rightHead = Head(), rightLow = LowEnd();
+        for (int i = 0; i < clip.Length; i++)
         {
-            Filter head = Head(), low = LowEnd();
-            for (int i = 0; i < side.Length; i++)
-            {
-                double heard = low.Run(head.Run(side[i]));
-                energy[i / Hop] += ears * heard * heard;
-            }
+            double left = leftLow.Run(leftHead.Run(clip.Left[i])), right = clip.IsMono ? left : rightLow.Run(rightHead.Run(clip.Right[i]));
+            energy[i / Hop] += left * left + right * right;
         }
 
         List<double> blocks = [];

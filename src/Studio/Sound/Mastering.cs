@@ -14,7 +14,7 @@ internal static class Mastering
     }).ToArray())];
 
     /// <summary>Brings a clip to a loudness. It takes some rounds, because limiting takes loudness away.</summary>
-    public static void Finish(Clip clip, double loudness, bool isLoop, bool isShort = false)
+    public static void Finish(Clip clip, double loudness, bool isShort = false)
     {
         for (int round = 0; round < 3; round++)
         {
@@ -22,7 +22,7 @@ internal static class Mastering
             if (Math.Abs(missing) < .05 && round > 0)
                 break;
             clip.Scale(Decibels.ToGain(missing));
-            Limit(clip, isLoop);
+            Limit(clip);
         }
     }
 
@@ -41,20 +41,17 @@ internal static class Mastering
     }
 
     /// <summary>Holds a mix together: what gets loud is slowly turned down, on both sides alike.</summary>
-    public static void Glue(Clip clip, bool isLoop, double threshold, double ratio)
+    public static void Glue(Clip clip, double threshold, double ratio)
     {
         double power = 0, gain = 1, rise = 1 - Math.Exp(-1 / (.025 * Clip.Rate)), fall = 1 - Math.Exp(-1 / (.25 * Clip.Rate));
-        for (int i = isLoop ? -Math.Min(clip.Length, 3 * Clip.Rate) : 0; i < clip.Length; i++)
+        for (int i = 0; i < clip.Length; i++)
         {
-            int at = i < 0 ? clip.Length + i : i;
-            double now = .5 * (clip.Left[at] * (double)clip.Left[at] + clip.Right[at] * (double)clip.Right[at]);
+            double now = .5 * (clip.Left[i] * (double)clip.Left[i] + clip.Right[i] * (double)clip.Right[i]);
             power += (now - power) * (now > power ? rise : fall);
-            if ((at & 15) == 0)
+            if ((i & 15) == 0)
                 gain += (Decibels.ToGain(-Reduction(10 * Math.Log10(power + 1e-12) - threshold, ratio)) - gain) * .05;
-            if (i < 0)
-                continue;
-            clip.Left[at] *= (float)gain;
-            clip.Right[at] *= (float)gain;
+            clip.Left[i] *= (float)gain;
+            clip.Right[i] *= (float)gain;
         }
     }
 
@@ -66,13 +63,13 @@ internal static class Mastering
     }
 
     /// <summary>Turns down before a peak comes, and without corners.</summary>
-    private static void Limit(Clip clip, bool isLoop)
+    private static void Limit(Clip clip)
     {
         double ceiling = Decibels.ToGain(Ceiling);
-        float[] peaks = Peaks(clip, isLoop);
+        float[] peaks = Peaks(clip);
         if (peaks.Max() <= ceiling)
             return;
-        double[] gain = Smooth(Recover(HoldAround(peaks, ceiling, isLoop), isLoop), isLoop);
+        double[] gain = Smooth(Recover(HoldAround(peaks, ceiling)));
         foreach (float[] side in clip.Sides)
         {
             for (int i = 0; i < side.Length; i++)
@@ -82,7 +79,7 @@ internal static class Mastering
 
     private const int Ahead = 160;
 
-    private static double[] HoldAround(float[] peaks, double ceiling, bool isLoop)
+    private static double[] HoldAround(float[] peaks, double ceiling)
     {
         int length = peaks.Length;
         var held = new double[length];
@@ -92,34 +89,23 @@ internal static class Mastering
             if (peaks[i] <= ceiling)
                 continue;
             double need = ceiling / peaks[i];
-            for (int at = i - Ahead; at <= i + Ahead; at++)
-            {
-                int place = isLoop ? (at + length) % length : at;
-                if (place >= 0 && place < length)
-                    held[place] = Math.Min(held[place], need);
-            }
+            for (int at = Math.Max(0, i - Ahead); at <= Math.Min(length - 1, i + Ahead); at++)
+                held[at] = Math.Min(held[at], need);
         }
 
         return held;
     }
 
-    private static double[] Recover(double[] held, bool isLoop)
+    private static double[] Recover(double[] held)
     {
         double gain = 1, release = 1 - Math.Exp(-1 / (.12 * Clip.Rate));
-        for (int round = isLoop ? 0 : 1; round < 2; round++)
-        {
-            for (int i = 0; i < held.Length; i++)
-            {
-                gain = Math.Min(held[i], gain + (1 - gain) * release);
-                if (round == 1)
-                    held[i] = gain;
-            }
-        }
+        for (int i = 0; i < held.Length; i++)
+            held[i] = gain = Math.Min(held[i], gain + (1 - gain) * release);
 
         return held;
     }
 
-    private static double[] Smooth(double[] gain, bool isLoop)
+    private static double[] Smooth(double[] gain)
     {
         const int half = Ahead / 2;
         int length = gain.Length;
@@ -135,11 +121,11 @@ internal static class Mastering
 
         return smooth;
 
-        double At(int place) => isLoop ? gain[(place + length) % length] : gain[Math.Clamp(place, 0, length - 1)];
+        double At(int place) => gain[Math.Clamp(place, 0, length - 1)];
     }
 
     /// <summary>The highest the wave gets around each sample.</summary>
-    private static float[] Peaks(Clip clip, bool isLoop)
+    private static float[] Peaks(Clip clip)
     {
         var peaks = new float[clip.Length];
         foreach (float[] side in clip.Sides)
@@ -148,7 +134,7 @@ internal static class Mastering
             {
                 float highest = Math.Abs(side[i]);
                 if (highest > .2f)
-                    highest = Math.Max(highest, HighestAfter(side, i, isLoop));
+                    highest = Math.Max(highest, HighestAfter(side, i));
                 peaks[i] = Math.Max(peaks[i], highest);
             }
         }
@@ -156,7 +142,7 @@ internal static class Mastering
         return peaks;
     }
 
-    private static float HighestAfter(float[] side, int sample, bool isLoop)
+    private static float HighestAfter(float[] side, int sample)
     {
         float highest = 0;
         foreach (float[] weights in Between)
@@ -165,8 +151,6 @@ internal static class Mastering
             for (int i = 0; i < weights.Length; i++)
             {
                 int place = sample + i - 5;
-                if (isLoop)
-                    place = (place + side.Length) % side.Length;
                 if (place >= 0 && place < side.Length)
                     wave += side[place] * weights[i];
             }

@@ -17,12 +17,11 @@ internal static class OggFile
     private static readonly Lock Beginning = new();
 
     /// <summary>
-    /// The encoder gets silence around a sound, and around a loop the loop's own end and start: what it loses or adds at the
-    /// edges then fits together, and the stream ends on the exact sample.
+    /// The encoder gets silence around a sound, where it may lose or add what it likes, and the stream ends on the exact sample.
     /// </summary>
-    public static byte[] Pack(Clip clip, string title, bool isLoop = false)
+    public static byte[] Pack(Clip clip, string title)
     {
-        float[][] sides = [.. clip.Sides.Select(side => Surround(side, isLoop))];
+        float[][] sides = [.. clip.Sides.Select(side => Surround(side))];
         var file = new MemoryStream();
         var stream = new OggStream((int)(Chance.Number(title) & int.MaxValue)); // The same content gives the same bytes.
         ProcessingState encoder;
@@ -46,16 +45,10 @@ internal static class OggFile
         return file.ToArray();
     }
 
-    private static float[] Surround(float[] side, bool isLoop)
+    private static float[] Surround(float[] side)
     {
         var whole = new float[Lead + side.Length + 3 * Block];
         side.CopyTo(whole, Lead);
-        for (int i = 0; isLoop && i < whole.Length; i++)
-        {
-            if (i < Lead || i >= Lead + side.Length)
-                whole[i] = side[((i - Lead) % side.Length + side.Length) % side.Length];
-        }
-
         return whole;
     }
 

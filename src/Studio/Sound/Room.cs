@@ -19,6 +19,9 @@ internal sealed class Room
     private const int Spare = 32;
     private const double Scatter = .6;
 
+    /// <summary>How fast the echoes sway.</summary>
+    private const double Sway = 2 * Math.PI * .37 / Clip.Rate;
+
     /// <summary>So many samples share one state of everything that moves slowly.</summary>
     private const int Step = 8;
 
@@ -28,44 +31,29 @@ internal sealed class Room
     private readonly Echo[] _echoes;
     private readonly ScatteringLine[] _scattering = [.. Scattering.Select(length => new ScatteringLine(length))];
     private readonly float[] _waitingLeft, _waitingRight;
-    private readonly double _damping, _sway;
+    private readonly double _damping;
     private long _time;
     private int _waiting;
 
-    private Room(RoomSound sound, double loopSeconds)
+    private Room(RoomSound sound)
     {
         _damping = Math.Exp(-2 * Math.PI * (9000 - 7500 * sound.Damping) / Clip.Rate);
         _echoes = [.. Echoes.Take(sound.Echoes).Select(length => new Echo((int)(length * sound.Size), sound.Seconds))];
         int delay = Math.Max(1, (int)(sound.Delay * Clip.Rate / 1000));
         _waitingLeft = new float[delay];
         _waitingRight = new float[delay];
-
-        // The echoes sway in whole turns, so that the end of a loop meets its start.
-        const double sway = .37;
-        _sway = 2 * Math.PI * (loopSeconds > 0 ? Math.Max(1, Math.Round(sway * loopSeconds)) / loopSeconds : sway) / Clip.Rate;
     }
 
-    /// <summary>Adds the echo of what was sent into the room. The room of a loop hears the loop's end first.</summary>
-    public static void Answer(Clip sent, Clip mix, bool isLoop, RoomSound sound, double gain = 1)
-    {
-        var room = new Room(sound, isLoop ? sent.Seconds : 0);
-        if (isLoop)
-        {
-            int before = Math.Min(sent.Length, (int)((sound.Seconds * 1.3 + .3) * Clip.Rate));
-            room._time = -before;
-            room.Run(sent, new Clip(sent.Length), sent.Length - before, gain);
-        }
-
-        room.Run(sent, mix, 0, gain);
-    }
+    /// <summary>Adds the echo of what was sent into the room.</summary>
+    public static void Answer(Clip sent, Clip mix, RoomSound sound, double gain = 1) => new Room(sound).Run(sent, mix, gain);
 
     /// <summary>Every echo is longer than a step, so that each can hear a whole one before any is fed.</summary>
-    private void Run(Clip sent, Clip mix, int from, double gain)
+    private void Run(Clip sent, Clip mix, double gain)
     {
         Span<double> left = stackalloc double[Step], right = stackalloc double[Step], outLeft = stackalloc double[Step], outRight = stackalloc double[Step],
             sum = stackalloc double[Step], heard = stackalloc double[Step * _echoes.Length];
         double share = mix.IsMono ? .5 : 1;
-        for (int at = from, count; at < sent.Length; at += count, _time += count)
+        for (int at = 0, count; at < sent.Length; at += count, _time += count)
         {
             count = Math.Min(Step - (int)(_time & Step - 1), sent.Length - at);
             for (int i = 0; i < count; i++)
@@ -77,7 +65,7 @@ internal sealed class Room
             for (int number = 0; number < _echoes.Length; number++)
             {
                 Span<double> echo = heard.Slice(number * Step, count);
-                _echoes[number].Hear(echo, 6 + 5 * QuickSine(_sway * _time + number * .3927), _damping);
+                _echoes[number].Hear(echo, 6 + 5 * QuickSine(Sway * _time + number * .3927), _damping);
                 double side = (number & 2) == 0 ? 1 : -1, near = number % 2 == 0 ? side : -.3 * side, far = number % 2 == 0 ? .3 * side : side;
                 for (int i = 0; i < echo.Length; i++)
                 {

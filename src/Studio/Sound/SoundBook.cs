@@ -30,7 +30,7 @@ internal sealed class SoundBook
     public byte[] Music(string name)
     {
         Score score = Score.Read(Path.Combine(_folder, "scores", name + ".score"), _instruments);
-        return OggFile.Pack(Mixer.Render(score), name, true);
+        return OggFile.Pack(Mixer.Render(score), name);
     }
 
     private IEnumerable<Effect> ReadEffects(string file)

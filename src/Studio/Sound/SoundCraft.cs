@@ -28,7 +28,7 @@ internal static class SoundCraft
         foreach (Effect effect in book.Story)
             yield return Sound($"{Story}/{effect.Name}.mp3", effect);
 
-        Product Sound(string key, Effect effect) => new(key, instruments + effect.Recipe, Craft, () => OggFile.Pack(effect.Render(), effect.Name, effect.IsLoop));
+        Product Sound(string key, Effect effect) => new(key, instruments + effect.Recipe, Craft, () => OggFile.Pack(effect.Render(), effect.Name));
 
         string Read(string file) => File.ReadAllText(Path.Combine(folder, file));
     }

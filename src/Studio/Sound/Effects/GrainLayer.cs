@@ -1,19 +1,20 @@
 namespace Solvira.Studio.Sound.Effects;
 
 /// <summary>Many tiny sounds: gravel, drops, clicks.</summary>
-internal sealed class GrainLayer(SoundLine line, double loop) : Layer(line, loop)
+internal sealed class GrainLayer(SoundLine line, double length) : Layer(line, length)
 {
     private readonly (double From, double To) _hertz = line.Move("f", 1000), _seconds = line.Move("t", .005);
     private readonly double _rate = line.Number("rate", 100), _noise = line.Number("noisy", .5), _width = line.Number("wide", .7), _rise = line.Number("up", 0),
-        _variety = line.Number("spread", 3);
+        _variety = line.Number("spread", 3), _steady = line.Number("steady", 0);
 
     public override Clip Play(double force, Chance chance)
     {
         Clip clip = Silence();
-        for (int grain = 0; grain < (int)(_rate * Length); grain++)
+        int count = (int)(_rate * Length);
+        for (int grain = 0; grain < count; grain++)
         {
-            double start = chance.Next() * Length, shape = Shape(start);
-            if (!IsEven && chance.Next() > shape)
+            double start = Length * (_steady > 0 ? (grain + (1 - _steady) * chance.Next()) / count : chance.Next()), shape = Shape(start);
+            if (!IsEven && _steady == 0 && chance.Next() > shape)
                 continue;
             double hertz = chance.Among(_hertz.From, _hertz.To), seconds = chance.Among(_seconds.From, _seconds.To);
             double gain = .3 * Math.Pow(chance.Next(), _variety) * (IsEven ? 1 : .4 + .6 * shape);
@@ -37,19 +38,18 @@ internal sealed class GrainLayer(SoundLine line, double loop) : Layer(line, loop
     }
 }
 
-/// <summary>Wood that sticks and slips: uneven small knocks on a hollow body.</summary>
-internal sealed class CreakLayer(SoundLine line, double loop) : Layer(line, loop)
+/// <summary>Wood that sticks and slips, or a rough throat: uneven small knocks on a hollow body.</summary>
+internal sealed class CreakLayer(SoundLine line, double length) : Layer(line, length)
 {
-    private static readonly (double Hertz, double Gain)[] Body = [(430, .5), (780, .9), (1260, 1), (1930, .6), (2870, .3)];
-
     private readonly (double From, double To) _knocks = line.Move("f", 180);
     private readonly double _rough = line.Number("rough", .08);
+    private readonly double[][] _body = line.Table("body", "430:.5,780:.9,1260:1,1930:.6,2870:.3");
 
     public override Clip Play(double force, Chance chance)
     {
         Clip clip = Silence();
         int length = (int)(Length * Clip.Rate);
-        Filter[] body = [.. Body.Select(mode => new Filter().Band(mode.Hertz * (1 + .05 * chance.Either()), 9))];
+        Filter[] body = [.. _body.Select(mode => new Filter().Band(mode[0] * (1 + .05 * chance.Either()), 9))];
         double wait = 0, knock = 0, strain = 0;
         for (int i = 0; i < length; i++)
         {
@@ -63,7 +63,7 @@ internal sealed class CreakLayer(SoundLine line, double loop) : Layer(line, loop
 
             double sound = 0;
             for (int mode = 0; mode < body.Length; mode++)
-                sound += body[mode].Run(knock) * Body[mode].Gain;
+                sound += body[mode].Run(knock) * _body[mode][1];
             knock *= .86;
             sound *= Math.Pow(Math.Sin(Math.PI * share), .8) * (.65 + 1.2 * strain) * .8;
             clip.Left[i] = (float)sound;

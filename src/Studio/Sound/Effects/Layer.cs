@@ -8,10 +8,10 @@ internal abstract class Layer
     private readonly string _shape;
     private readonly double _gain, _touch;
 
-    protected Layer(SoundLine line, double loop)
+    protected Layer(SoundLine line, double length)
     {
         Start = line.Number("at", 0);
-        Length = line.Number("len", loop > 0 ? loop : .3);
+        Length = line.Number("len", length);
         Attack = line.Number("attack", .002);
         Balance = Balance.At(line.Number("pan", 0));
         _gain = Decibels.ToGain(line.Number("gain", 0));
@@ -34,17 +34,17 @@ internal abstract class Layer
 
     protected bool IsEven => _shape == "flat";
 
-    /// <param name="loop">The length of a loop, which layers without a length of their own fill, or 0.</param>
-    public static Layer Make(SoundLine line, IReadOnlyDictionary<string, Instrument> instruments, double loop)
+    /// <param name="length">Of layers that name no length of their own.</param>
+    public static Layer Make(SoundLine line, IReadOnlyDictionary<string, Instrument> instruments, double length)
     {
         Layer layer = line.Words[0] switch
         {
-            "note" => new NoteLayer(line, instruments, loop),
-            "noise" => new NoiseLayer(line, loop),
-            "modes" => new StruckLayer(line, loop),
-            "tone" => new ToneLayer(line, loop),
-            "grains" => new GrainLayer(line, loop),
-            "creak" => new CreakLayer(line, loop),
+            "note" => new NoteLayer(line, instruments, length),
+            "noise" => new NoiseLayer(line, length),
+            "modes" => new StruckLayer(line, length),
+            "tone" => new ToneLayer(line, length),
+            "grains" => new GrainLayer(line, length),
+            "creak" => new CreakLayer(line, length),
             _ => throw line.Error($"\"{line.Words[0]}\" is no layer."),
         };
         line.End();
@@ -70,7 +70,7 @@ internal abstract class Layer
 }
 
 /// <summary>A note of an instrument.</summary>
-internal sealed class NoteLayer(SoundLine line, IReadOnlyDictionary<string, Instrument> instruments, double loop) : Layer(line, loop)
+internal sealed class NoteLayer(SoundLine line, IReadOnlyDictionary<string, Instrument> instruments, double length) : Layer(line, length)
 {
     private readonly Instrument _instrument = instruments.GetValueOrDefault(line.Word("on", "")) ?? throw line.Error("There is no such instrument.");
     private readonly int _key = Scores.Keys.Read(line.Word("p", "c5"), line);
@@ -82,7 +82,7 @@ internal sealed class NoteLayer(SoundLine line, IReadOnlyDictionary<string, Inst
 }
 
 /// <summary>A struck body: each of its tones is written frequency:gain:seconds.</summary>
-internal sealed class StruckLayer(SoundLine line, double loop) : Layer(line, loop)
+internal sealed class StruckLayer(SoundLine line, double length) : Layer(line, length)
 {
     private readonly double[][] _tones = line.Table("f", "200:1:.2");
     private readonly double _stray = line.Number("stray", .015), _beat = line.Number("beat", 0);
@@ -108,7 +108,7 @@ internal sealed class StruckLayer(SoundLine line, double loop) : Layer(line, loo
 }
 
 /// <summary>A tone that glides.</summary>
-internal sealed class ToneLayer(SoundLine line, double loop) : Layer(line, loop)
+internal sealed class ToneLayer(SoundLine line, double length) : Layer(line, length)
 {
     private readonly (double From, double To) _hertz = line.Move("f", 440);
     private readonly double _bend = line.Number("bend", 1), _second = line.Number("second", 0);

@@ -1,7 +1,7 @@
 namespace Solvira.Studio.Sound.Effects;
 
 /// <summary>Air, cloth, rain: noise between two frequencies, which may flutter and drift.</summary>
-internal sealed class NoiseLayer(SoundLine line, double loop) : Layer(line, loop)
+internal sealed class NoiseLayer(SoundLine line, double length) : Layer(line, length)
 {
     /// <summary>So many samples share one state of everything that moves slowly.</summary>
     private const int Step = 64;

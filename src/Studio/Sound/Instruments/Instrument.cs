@@ -34,7 +34,7 @@ internal abstract class Instrument
     public virtual Clip Play(IReadOnlyList<Note> breath) => throw new NotSupportedException();
 
     /// <summary>The body that all notes of a track go through.</summary>
-    public virtual void Resound(Clip track, bool isLoop)
+    public virtual void Resound(Clip track)
     {
     }
 

@@ -27,10 +27,10 @@ internal sealed class PluckedString(SoundLine line) : Instrument
         return clip;
     }
 
-    public override void Resound(Clip track, bool isLoop)
+    public override void Resound(Clip track)
     {
         int side = -1;
-        track.Process(isLoop, () =>
+        track.Process(() =>
         {
             side = -side;
             var modes = _body.Select((mode, i) => (

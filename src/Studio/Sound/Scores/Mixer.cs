@@ -12,7 +12,7 @@ internal static class Mixer
         foreach (Track track in score.Tracks.Where(track => track.PlaysChords))
             track.Voicings = VoiceLeading.Find(score, track);
         var performance = new Performance(score);
-        int length = (int)(performance.Seconds * Clip.Rate);
+        int length = (int)((performance.Seconds + 1.5 * score.Room.Seconds + 1) * Clip.Rate);
         var played = new Clip[score.Tracks.Count];
         Parallel.For(0, played.Length, i =>
             played[i] = Play(score.Tracks[i], performance.Play(score.Tracks[i], new((ulong)(score.Seed * 131 + i * 17 + 3))), length));
@@ -29,22 +29,22 @@ internal static class Mixer
             sent.Add(played[i], 0, balance * track.Room);
         }
 
-        Room.Answer(sent, mix, true, score.Room);
+        Room.Answer(sent, mix, score.Room);
         Finish(mix, score.Glue);
-        return mix;
+        return mix.Trimmed(-62, .4);
     }
 
     private static void Finish(Clip mix, double glue)
     {
-        mix.Process(true, () =>
+        mix.Process(() =>
         {
             Filter rumble = new Filter().High(32), treble = new Filter().Treble(9000, -1.5);
             return x => treble.Run(rumble.Run(x));
         });
         mix.Scale(Decibels.ToGain(-16 - Loudness.OfAll(mix)));
-        Mastering.Glue(mix, true, -20, glue);
+        Mastering.Glue(mix, -20, glue);
         Mastering.Warm(mix, .5);
-        Mastering.Finish(mix, Level, true);
+        Mastering.Finish(mix, Level);
     }
 
     private static Clip Play(Track track, List<Note> notes, int length)
@@ -54,9 +54,9 @@ internal static class Mixer
             ? Breaths(notes).Select(breath => (breath[0].Start, (Func<Clip>)(() => track.Instrument.Play(breath))))
             : notes.Select(note => (note.Start, (Func<Clip>)(() => track.Instrument.Play(note))));
         foreach (var (start, play) in parts)
-            clip.Add(play(), (int)(start * Clip.Rate), Balance.Even, true);
-        track.Instrument.Resound(clip, true);
-        clip.Process(true, () =>
+            clip.Add(play(), (int)(start * Clip.Rate), Balance.Even);
+        track.Instrument.Resound(clip);
+        clip.Process(() =>
         {
             Filter low = new Filter().High(track.LowCut), high = new Filter().Low(18000);
             return x => high.Run(low.Run(x));

@@ -8,6 +8,12 @@ internal sealed class Performance
     /// <summary>The clock knows the time at so many places of a beat.</summary>
     private const int Ticks = 48;
 
+    /// <summary>Seconds of silence before the first beat, so that nobody who comes in early is cut.</summary>
+    private const double Lead = .12;
+
+    /// <summary>For so many seconds longer the last notes are held.</summary>
+    private const double LastBreath = .9;
+
     private readonly Score _score;
     private readonly double[] _clock;
 
@@ -15,10 +21,12 @@ internal sealed class Performance
     {
         _score = score;
         _clock = new double[(int)Math.Ceiling(score.Beats * Ticks) + Ticks * 16 + 1];
+        _clock[0] = Lead;
         for (int i = 1; i < _clock.Length; i++)
         {
-            double phrase = (i - 1) / (double)Ticks / (score.BeatsInBar * 4) % 1;
-            _clock[i] = _clock[i - 1] + 60 / (score.Tempo * (1 + score.Drift * (Math.Sin(Math.PI * phrase) - .6366))) / Ticks;
+            double bar = (i - 1) / (double)Ticks / score.BeatsInBar, breath = score.Drift * (Math.Sin(Math.PI * (bar / 4 % 1)) - .6366);
+            double end = (.05 + Math.Min(.15, score.Drift * 5)) * Tones.Ease((bar + 2.5 - score.Beats / score.BeatsInBar) / 1.5); // People slow down before the last bar.
+            _clock[i] = _clock[i - 1] + 60 / (score.Tempo * (1 + breath - end)) / Ticks;
         }
     }
 
@@ -33,7 +41,7 @@ internal sealed class Performance
         {
             stray = stray * .8 + chance.Stray() * .4; // People stray a little and come back, they do not jump about.
             double start = At(sounding.Beat) + track.Late + track.Loose * (stray + .5 * chance.Stray()) + sounding.Delay;
-            double end = At(sounding.Beat + sounding.Length) + track.Late, force = Math.Clamp(sounding.Force * (1 + .075 * chance.Stray()), .05, 1);
+            double end = At(sounding.Beat + sounding.Length) + track.Late + (sounding.Beat + sounding.Length > _score.Beats - .01 ? LastBreath : 0), force = Math.Clamp(sounding.Force * (1 + .075 * chance.Stray()), .05, 1);
             notes.Add(new(start, Math.Max(.04, end - start), sounding.Key, force, (int)(chance.Next() * 100000)));
         }
 
@@ -106,7 +114,7 @@ internal sealed class Performance
     {
         int number = _score.ChordAt(item.Beat);
         int[] keys = track.Voicings[number];
-        double length = Math.Max(item.Length, Math.Min(track.Ring, _score.Chords[number].End - item.Beat));
+        double rest = _score.Chords[number].End - item.Beat, length = number == _score.Chords.Count - 1 ? rest : Math.Max(item.Length, Math.Min(track.Ring, rest));
         if (char.IsAsciiDigit(item.Step))
         {
             int voice = Math.Min(item.Step - '1', keys.Length - 1);

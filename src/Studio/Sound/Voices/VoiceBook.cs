@@ -38,14 +38,14 @@ internal sealed class VoiceBook
         List<Spoken> line = new Melody(voice, delivery, chance).Speak(Reading.Read(text, isChinese));
         Clip clip = Throat.Speak(line, voice, delivery, chance);
 
-        Room.Answer(clip, clip, false, new(.55, .6, .55, 6, Echoes: 8), .07);
-        clip.Process(false, () =>
+        Room.Answer(clip, clip, new(.55, .6, .55, 6, Echoes: 8), .07);
+        clip.Process(() =>
         {
             // The treble stands for the resonances above the eighth.
-            Filter rumble = new Filter().High(80), treble = new Filter().Treble(4300, 15), hiss = new Filter().Low(10500);
+            Filter rumble = new Filter().High(voice.Band.Low), treble = new Filter().Treble(4300, 15), hiss = new Filter().Low(voice.Band.High);
             return x => hiss.Run(treble.Run(rumble.Run(x)));
         });
-        Mastering.Finish(clip, -19 + delivery.Loudness * .7, false);
+        Mastering.Finish(clip, -19 + delivery.Loudness * .7);
         return OggFile.Pack(clip.Trimmed(-64, .03), speaker);
     }
 }
