@@ -26,6 +26,7 @@ public sealed class ResourcePosts
         [nameof(SetUserEnergyRequest)] = Plain<SetUserEnergyRequest>((api, body) => api.SetUserEnergy(body)),
         [nameof(SetMultipleResourcesRequest)] = Plain<SetMultipleResourcesRequest>((api, body) => api.SetMultipleResources(body)),
         [nameof(ClaimElementRewardsRequest)] = Plain<ClaimElementRewardsRequest>((api, body) => api.ClaimElementRewards(body)),
+        [nameof(DialogueTicketPurchaseRequest)] = async (api, body) => await api.PurchaseDialogueTicket(body.Deserialize<DialogueTicketPurchaseRequest>(Wire.Json)!),
         [nameof(PostDiamondSpendRequest)] = async (api, body) => await api.PostDiamondSpend(body.Deserialize<PostDiamondSpendRequest>(Wire.Json)!),
         [nameof(CompletedStory)] = Plain<CompletedStory>((api, body) => api.SaveStoryProgress(body.Id, body.Round)),
         [nameof(CompletedQuest)] = Plain<CompletedQuest>((api, body) => api.SaveQuestProgress(body.Id, body.Round)),

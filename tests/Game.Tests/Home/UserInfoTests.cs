@@ -3,6 +3,7 @@ using Solvira.Core.Rewards.Common;
 using Solvira.Core.Rewards.LevelUpRewards;
 using Solvira.Core.UserData;
 using Solvira.Home.Windows.UserInfo;
+using Solvira.Net;
 using Solvira.UI.Popups;
 
 namespace Solvira.Game.Tests.Home;
@@ -29,6 +30,15 @@ public sealed class UserInfoTests : HomeTest
         Assert.Equal((2, 30, coins + 200, energy + 30, diamonds + 3), (Player.Level.Value, Player.Experience.Value, Player.Coin.Value, Player.Energy.Value, Player.Diamond.Value));
         Assert.Contains(Get<ILevelUpRewardsService>().GetCurrentRewards(), reward => reward.RewardType == RewardType.DialogueTicketReward);
         Assert.Equal(4, Rig.Find("Section").GetAll<UserInfoLevelUpReward>().Count);
+
+        // Tickets are the server's to give.
+        int tickets = Player.DialogueTicket.Value;
+        Rig.InFrame(() => Player.Experience.Value = 200);
+        Rig.Advance(.5);
+        Rig.Tap("LevelUpButton");
+        Rig.Until(() => Player.DialogueTicket.Value > tickets);
+        Rig.Advance(4);
+        Assert.Equal((3, tickets + 3, tickets + 3), (Player.Level.Value, Player.DialogueTicket.Value, Rig.Await(Get<IApiRepository>().GetUserResources)!.dialogue_ticket));
     }
 
     [Fact]

@@ -40,7 +40,11 @@ public sealed class PopupTests : IDisposable
         var question = new ConfirmPopupArgs { DirectMessage = "Mend it?", OnConfirm = () => _heard.Add("yes"), OnCancel = () => _heard.Add("no"), ConfirmIcon = Sign.Diamond, ConfirmIconAmount = 12345 };
         Open<ConfirmPopupPresenter>(question);
         _rig.Picture("popup-confirm").Dispose();
-        _rig.Tap("ConfirmButton");
+        // Whoever taps twice has still answered once.
+        Vector2 button = _rig.Find("ConfirmButton").WorldCenter;
+        _rig.Tap(button);
+        _rig.Advance(.05);
+        _rig.Tap(button);
         _rig.Advance(.5);
         Open<ConfirmPopupPresenter>(question);
         _rig.Tap("CloseButton");

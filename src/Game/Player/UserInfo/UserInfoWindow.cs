@@ -1,9 +1,11 @@
 using Solvira.ApiTypes.Purchase;
+using Solvira.Core.Rewards.Common;
 using Solvira.Core.Rewards.LevelUpRewards;
 using Solvira.Core.UserData;
 using Solvira.Home.Character;
 using Solvira.Home.Windows.UserGenderChangePanel;
 using Solvira.Net;
+using Solvira.Store;
 using Solvira.UI;
 using Solvira.UI.Audio;
 using Solvira.UI.Effects;
@@ -106,6 +108,7 @@ public sealed class UserInfoPresenter : WindowPresenter<UserInfoWindow, UserInfo
     private async Task OnLevelUpButtonClicked()
     {
         List<UserInfoLevelUpReward> rewards = ProfilePage.GetRewardItems();
+        int level = Resources.Level.Value;
         if (!await ClaimLevelUp())
         {
             if (IsValid)
@@ -121,7 +124,7 @@ public sealed class UserInfoPresenter : WindowPresenter<UserInfoWindow, UserInfo
 
         foreach (UserInfoLevelUpReward reward in rewards)
         {
-            await Resources.AddReward(reward.Config, DiamondSpendType.LevelUpReward);
+            await Pay(reward.Config, level);
             if (IsValid && reward.ImageRect.IsAlive)
                 LetFly(reward);
         }
@@ -140,6 +143,21 @@ public sealed class UserInfoPresenter : WindowPresenter<UserInfoWindow, UserInfo
         {
             await DiContainer.Get<IWindowUtils>()!.OpenMessagePopupWindowWithKey(HomeUIKeys.ServerNetworkError, LOCALIZATION_DATA_TABLE.HomeUI);
             return false;
+        }
+    }
+
+    /// <summary>Without a connection, what the server has to give comes later, and must not hold up the rest.</summary>
+    private static async Task Pay(RewardItemConfig reward, int level)
+    {
+        try
+        {
+            if (reward.RewardType == RewardType.DialogueTicketReward)
+                await DiContainer.Get<ResourcePosts>()!.Send(new DialogueTicketPurchaseRequest { method = nameof(PaymentMethod.Reward), product_id = $"level_{level}", amount = reward.Amount });
+            await Resources.AddReward(reward, DiamondSpendType.LevelUpReward);
+        }
+        catch (HttpRequestException error)
+        {
+            Log.Warning($"Part of what level {level} pays is still to come. {error.Message}");
         }
     }
 

@@ -36,8 +36,6 @@ public sealed class StoryQuestPopupPresenter : WindowPresenter<StoryQuestPopupWi
 
     private void OnClickMainQuestShortcut(StoryQuestMainGroupStruct.ItemStruct mainGroup)
     {
-        // The button can still be tapped while the popup closes.
-        View.OnClickMainQuestShortcut -= OnClickMainQuestShortcut;
         WindowSystem.CloseWindowOnly(this);
         IStoryQuestManager quests = DiContainer.Get<IStoryQuestManager>()!;
         if (quests.GetAvailableQuestInMainGroup(mainGroup, StoryQuestTypeStruct.ItemKey.None) is not { } quest)

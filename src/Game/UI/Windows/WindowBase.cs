@@ -56,6 +56,7 @@ public abstract class WindowBase : View, IWindow, IWindowAnimationListener
 {
     private IWindowAnimationController? _animationController;
     private Canvas? _canvas;
+    private Node? _shield;
 
     /// <summary>The player wants the window to close.</summary>
     public virtual event Action? InitiateCloseEvent;
@@ -92,6 +93,7 @@ public abstract class WindowBase : View, IWindow, IWindowAnimationListener
 
     public virtual void Show()
     {
+        _shield?.Active = false;
         ListenToButtons(false);
         ListenToButtons(true);
         AnimationController.OpenWindow();
@@ -100,6 +102,9 @@ public abstract class WindowBase : View, IWindow, IWindowAnimationListener
     public virtual void Close()
     {
         ListenToButtons(false);
+        // A second tap must not do again what the first has done.
+        _shield ??= Node.With(new Node("Shield") { new Button() });
+        _shield.Active = true;
         AnimationController.CloseWindow();
     }
 
