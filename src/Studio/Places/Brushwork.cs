@@ -77,7 +77,7 @@ internal static class Brushwork
         if (!sight.Look(x, y, out SKColor color, out float detail, out float direction) || detail > brush.Detail)
             return null;
         if (detail <= .004f) // On an even surface the hand wanders.
-            direction = (Grain.Cloud[Grain.At(x * .45f, y * .45f)] / 255f - .5f) * 2f - .5f;
+            direction = (Grain.Cloud[Grain.At(x * .45f, y * .45f)] / 255f - .5f) * 1.1f - .5f;
         direction += (order - .5f) * .35f;
 
         float light = 1 + (Noise.Hash(column, row, 14) - .5f) * brush.Variety, warmth = (Noise.Hash(column, row, 18) - .5f) * 7;

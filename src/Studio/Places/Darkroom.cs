@@ -106,9 +106,9 @@ internal sealed class Darkroom
         float nearness = NearnessAt(x, y), distance = 1 / nearness, glow = GlowAt(x, y);
         Vector3 place = _camera.Point(x, y, distance);
 
-        // Pigment gathers here and there.
-        float pigment = 1 + (Grain.Cloud[Grain.At(place.X * 46 + place.Z * 30, place.Y * 46 + place.Z * 24)] - 128) * .00062f
-            + (Grain.Cloud[Grain.At(x * .31f, y * .31f)] - 128) * .00039f;
+        // Pigment gathers here and there; far away its spots would be too small to see.
+        float pigment = 1 + (Grain.Cloud[Grain.At(place.X * 46 + place.Z * 30, place.Y * 46 + place.Z * 24)] - 128) * .00042f * Math.Min(1, 30 / distance)
+            + (Grain.Cloud[Grain.At(x * .31f, y * .31f)] - 128) * .00016f;
         Vector3 color = new Vector3(Decoded[_colors[at]], Decoded[_colors[at + 1]], Decoded[_colors[at + 2]]) * pigment;
 
         Vector3 light = Vector3.Lerp(_light.Below, _light.Above, Math.Clamp(place.Y / 3.4f, 0, 1));
@@ -214,9 +214,9 @@ internal sealed class Darkroom
                 int row = seen + smear * 14 + (int)(Noise.Hash(x / 3, y, smear) * 14), column = x + (int)((Noise.Hash(x, y, smear + 9) - .5f) * 22);
                 if (row < 0 || row >= Camera.Height || column < 0 || column >= _width)
                     continue;
-                // What stands before the glossy place isn't mirrored in it, but the air above.
-                if (NearnessAt(column, row) * distance > 1)
-                    row /= 9;
+                // What stands before the glossy place isn't mirrored in it, but what one sees beside it.
+                for (int aside = 40; NearnessAt(column, row) * distance > 1 && aside < _width; aside += 40)
+                    column = Math.Clamp(column + (aside / 40 % 2 == 0 ? aside : -aside), 0, _width - 1);
                 sum += original[row * _width + column];
                 count++;
             }

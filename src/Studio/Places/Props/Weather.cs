@@ -67,19 +67,26 @@ internal static class Weather
     private static void DrawValley(Stage stage, Settings settings)
     {
         SKColor river = settings.Color("c", "#b8604f"), bank = settings.Color("bank", "#b08a72");
-        stage.Layer(260, () =>
+        stage.Layer(45, () =>
         {
-            stage.Fill(Box(-1000, 30, 2000, 900), Ink.Down(30, 420, bank.Tone(.16f), bank.Tone(-.12f)));
-            SKPath water = Svg("M-760 74 C-420 58 -160 92 120 82 C420 70 640 96 900 84 L900 168 C560 196 300 150 20 178 C-260 206 -520 168 -800 214 Z");
-            stage.Glossy(.5f, () => stage.Fill(water, Ink.Down(70, 200, river.Tone(.25f), river)));
+            Views.Ridge(stage, 26, 16, 300, Ink.Down(0, 460, bank.Tone(.25f), bank.Tone(-.2f)), 3);
+            SKPath water = Svg("M-110 40 C-40 62 250 60 250 92 C250 128 -260 128 -300 196 C-340 270 40 300 130 470 L900 470 C700 330 0 270 20 206 C40 150 420 146 400 92 C388 52 90 52 -60 40 Z");
+            stage.Glossy(.2f, () => stage.Fill(water, Ink.Down(40, 460, river.Tone(.2f), river.Tone(-.1f))));
             stage.Inside(water, () =>
             {
-                for (int i = 0; i < 60; i++)
-                    stage.Over(Oval(-800 + 1600 * Noise.Hash(i, 1, 9), 74 + 130 * Noise.Hash(i, 2, 9), 26 + 50 * Noise.Hash(i, 3, 9), 2),
-                        river.Tone(i % 2 == 0 ? .5f : -.25f).Faded(.5f));
+                stage.Mark(water, river.Tone(.6f).Faded(.5f), 7);
+                for (int i = 0; i < 90; i++)
+                {
+                    float down = Noise.Hash(i, 2, 9);
+                    stage.Over(Oval(-400 + 1200 * Noise.Hash(i, 1, 9), 46 + 400 * down, 16 + 70 * down, 1 + 2 * down), river.Tone(i % 2 == 0 ? .5f : -.25f).Faded(.5f));
+                }
             });
-            for (int i = 0; i < 26; i++)
-                stage.Foliage(-620 + i * 50 + 20 * Noise.Hash(i, 1, 5), 250 + 60 * Noise.Hash(i, 2, 5), 26, 18, bank.Tone(-.25f), i);
+            for (int i = 0; i < 70; i++)
+            {
+                float down = MathF.Pow(i / 70f, 1.6f), x = -640 + 1280 * Noise.Hash(i, 1, 5), y = 44 + 380 * down, size = 8 + 40 * down;
+                if (!water.Contains(x, y + size * .6f) && !water.Contains(x + size, y) && !water.Contains(x - size, y))
+                    stage.Foliage(x, y, size * 1.25f, size, bank.Tone(-.28f + .2f * Noise.Hash(i, 3, 5)), i);
+            }
         });
     }
 }
