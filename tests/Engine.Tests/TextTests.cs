@@ -29,6 +29,19 @@ public sealed class TextTests : IDisposable
         Assert.Equal(name, TextShaper.Shape(name, TextStyle.Default, TextLanguage.English, false).Text);
     }
 
+    [Fact]
+    public void Fonts_that_came_with_the_game_stand_in_for_families_that_are_not_installed()
+    {
+        var missing = new Font("A family that nobody has");
+        Assert.False(missing.Has('a'));
+
+        using SKStreamAsset installed = SKFontManager.Default.MatchCharacter('a').OpenStream();
+        byte[] file = new byte[installed.Length];
+        installed.Read(file, file.Length);
+        Font.Bring(missing.Name, 400, file);
+        Assert.True(missing.Has('a'));
+    }
+
     [Theory]
     // No line begins with what closes something, or with a small kana.
     [InlineData(TextLanguage.Japanese, 5, "あいうえお。かきくけこ", "あいうえ|お。|かきくけこ")]

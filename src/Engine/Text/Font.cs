@@ -10,6 +10,8 @@ public sealed class Font
 {
     private static readonly ConcurrentDictionary<(string Family, int Weight, bool Italic), SKTypeface?> Installed = new();
 
+    private static readonly ConcurrentDictionary<(string Family, int Weight), SKTypeface> Brought = new();
+
     private static int _changes;
 
     private readonly SKTypeface? _loaded;
@@ -35,6 +37,14 @@ public sealed class Font
     public static Font Default { get; } = new("Noto Sans CJK JP");
 
     internal static Font Emoji { get; } = new("Noto Color Emoji", new Font("Segoe UI Emoji"), new Font("Apple Color Emoji"));
+
+    /// <summary>Has a font file that came with the game stand in for a family where that isn't installed.</summary>
+    public static void Bring(string family, int weight, byte[] file)
+    {
+        Brought[(family, weight)] = SKTypeface.FromData(SKData.CreateCopy(file)) ?? throw new InvalidDataException($"The bytes of {family} are no font.");
+        Installed.Clear();
+        Interlocked.Increment(ref _changes);
+    }
 
     /// <summary>The family's name, or what the game calls a downloaded font.</summary>
     public string Name { get; }
@@ -82,9 +92,14 @@ public sealed class Font
     internal SKTypeface? Typeface(bool bold, bool italic) =>
         _loaded ?? Installed.GetOrAdd((Name, bold ? Math.Max(700, Weight) : Weight, italic), Find);
 
+    /// <summary>For letters that no font has, so that they show at least as boxes.</summary>
+    internal static SKTypeface FindAny() => SKFontManager.Default.MatchCharacter('A') ?? Brought.Values.FirstOrDefault()
+        ?? throw new FileNotFoundException("Not a single font is installed.");
+
     private static SKTypeface? Find((string Family, int Weight, bool Italic) wanted)
     {
         using var style = new SKFontStyle(wanted.Weight, (int)SKFontStyleWidth.Normal, wanted.Italic ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright);
-        return SKFontManager.Default.MatchFamily(wanted.Family, style);
+        return SKFontManager.Default.MatchFamily(wanted.Family, style) ?? Brought.Where(font => font.Key.Family == wanted.Family)
+            .OrderBy(font => Math.Abs(font.Key.Weight - wanted.Weight)).Select(font => font.Value).FirstOrDefault();
     }
 }

@@ -34,7 +34,7 @@ internal sealed class FontFace
     private FontFace(Font font, bool bold, bool italic)
     {
         Scale = font.Scale;
-        SKTypeface typeface = font.Typeface(bold, italic) ?? SKTypeface.Default;
+        SKTypeface typeface = font.Typeface(bold, italic) ?? Font.FindAny();
         using Blob blob = typeface.OpenStream(out int index).ToHarfBuzzBlob();
         using var face = new Face(blob, index) { UnitsPerEm = typeface.UnitsPerEm };
         _shaper = new HarfBuzzSharp.Font(face);

@@ -67,7 +67,8 @@ internal sealed partial class Boot
         if (HasLetters())
             return;
         await FontAssetUtil.SetFallbacks();
-        Theme.LetterSources = AddressablesUtil.GetCachedAsset<Font>(FontAssetUtil.DEFULAT_FONT_ASSET_KEY)?.Fallbacks ?? Theme.LetterSources;
+        // These are bold: they add what people write to each other to the letters that came with the program.
+        Theme.LetterSources = [.. Theme.LetterSources.Union(AddressablesUtil.GetCachedAsset<Font>(FontAssetUtil.DEFULAT_FONT_ASSET_KEY)?.Fallbacks ?? [])];
     }
 
     private async Task ChooseAccount()

@@ -25,6 +25,12 @@ public static class TitleArt
         _store = new ContentStore(folder);
         if (!await _store.Open() || _store.Find("Title/board") is not [var board] || !_store.Cache.Has(_store.BundleOf(board)!))
             return false;
+        foreach (var (family, weight) in Theme.Families)
+        {
+            if (_store.Find($"Title/{family} {weight}").Count > 0)
+                Font.Bring(family, weight, _store.Get<byte[]>($"Title/{family} {weight}"));
+        }
+
         Theme.LetterSources = [.. Letters.Where(letters => _store.Find($"Title/letters-{letters.Key}").Count > 0).Select(letters =>
         {
             Font font = _store.Get<Font>($"Title/letters-{letters.Key}");

@@ -41,6 +41,9 @@ public static class Theme
         AsianSans)
     { Languages = [TextLanguage.English, TextLanguage.Japanese], Weight = 600 };
 
+    /// <summary>Families that come with the game, because few devices have them, with their weights.</summary>
+    public static readonly (string Family, int Weight)[] Families = [(Sans.Name, 500), (Sans.Name, 700), (Serif.Name, 400), (Serif.Name, 700)];
+
     /// <summary>Where the letters of a language come from if no font for it is installed.</summary>
     public static IReadOnlyList<Font> LetterSources
     {

@@ -27,6 +27,7 @@ internal static class LettersCraft
             .Concat(Directory.EnumerateFiles(Path.Combine(sources, "story", "scenes"))).Order(StringComparer.Ordinal).Select(File.ReadAllText));
         return Languages.SelectMany(language => Fonts(language, texts)).Concat(
         [
+            Whole("Cabin", 500), Whole("Cabin", 700), Whole("Averia Serif GWF", 400), Whole("Averia Serif GWF", 700),
             Font("NotoSans-Bold UI", "Noto Sans CJK JP", Western), Font("NotoSans-Bold SDF", "Noto Sans CJK JP", Western),
                 Font("NotoSerif-Bold SDF", "Noto Serif CJK JP", Western),
             Font("NotoSans-Bold Fallback-Dynamic", "Noto Sans CJK JP", Western), Font("NotoSerif-Bold Fallback-Dynamic", "Noto Serif CJK JP", Western),
@@ -46,11 +47,25 @@ internal static class LettersCraft
     }
 
     /// <summary>None where the source isn't installed.</summary>
-    private static Product? Font(string key, string family, int[] letters, int weight = Bold)
+    private static Product? Font(string key, string family, int[] letters, int weight = Bold) => Find(family, weight) is { } typeface
+        ? new(key, $"{family} {weight} {string.Join(' ', letters)}", Craft, () => FontFile.Write(typeface, letters)) : null;
+
+    /// <summary>The letters of the game's own look. Their authors reserve these names for the fonts as they are.</summary>
+    private static Product? Whole(string family, int weight) => Find(family, weight) is { } typeface
+        ? new($"Title/{family} {weight}", $"{family} {weight}", Craft, () => ContentOf(typeface)) : null;
+
+    private static byte[] ContentOf(SKTypeface typeface)
+    {
+        using SKStreamAsset file = typeface.OpenStream();
+        byte[] content = new byte[file.Length];
+        return file.Read(content, content.Length) == content.Length ? content : throw new IOException($"{typeface.FamilyName} can't be read.");
+    }
+
+    private static SKTypeface? Find(string family, int weight)
     {
         using var style = new SKFontStyle(weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
         SKTypeface? typeface = SKFontManager.Default.MatchFamily(family, style);
-        return typeface?.FamilyName == family ? new(key, $"{family} {weight} {string.Join(' ', letters)}", Craft, () => FontFile.Write(typeface, letters)) : null;
+        return typeface?.FamilyName == family ? typeface : null;
     }
 
     private static IEnumerable<int> Range(int first, int last) => Enumerable.Range(first, last - first + 1);
