@@ -1,3 +1,4 @@
+using Solvira.Engine;
 using Solvira.Studio;
 using Solvira.Studio.Board;
 using Solvira.Studio.Painting;
@@ -34,6 +35,8 @@ int Run(string[] args)
     {
         case ["build", .. string[] words]:
             workshop.Make(workshop.BundlesOf(words), new ProgressLines());
+            if (words.Length == 0)
+                new BundleCache(Path.Combine(workshop.Output, "bundles")).ClearUnused(workshop.Catalogue.Bundles);
             return 0;
         case ["sheet", string kind, .. string[] parts]:
             Sheet(kind, parts);

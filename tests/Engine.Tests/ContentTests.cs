@@ -66,15 +66,18 @@ public sealed class ContentTests : IDisposable
         Assert.Contains("50", _server.Ranges);
     }
 
-    [Fact]
-    public void A_damaged_bundle_is_fetched_again()
+    [Theory]
+    [InlineData("damaged")]
+    [InlineData("cut off")]
+    [InlineData("of another game")]
+    public void A_bundle_that_is_not_what_it_was_is_fetched_again(string state)
     {
         using (ContentStore store = Open())
             _rig.Await(() => store.Load<string>("Texts/hello"));
         string bundle = Directory.GetFiles(_device, "shared*", SearchOption.AllDirectories).Single();
         byte[] content = File.ReadAllBytes(bundle);
         content[40] ^= 1;
-        File.WriteAllBytes(bundle, content);
+        File.WriteAllBytes(bundle, state switch { "damaged" => content, "cut off" => content[..30], _ => new byte[content.Length] });
 
         using ContentStore next = Open();
         Assert.Equal("Hello", _rig.Await(() => next.Load<string>("Texts/hello")));

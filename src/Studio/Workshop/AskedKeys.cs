@@ -23,9 +23,10 @@ public static class AskedKeys
                 continue;
             }
 
-            string[] parts = line.Split(" - ", 2);
-            foreach (string key in Spread(parts[0]))
-                yield return new(key, parts.Length > 1 ? parts[1] : "");
+            // Keys of letters hold such a dash themselves.
+            int dash = line.LastIndexOf(" - ", StringComparison.Ordinal);
+            foreach (string key in Spread(dash < 0 ? line : line[..dash]))
+                yield return new(key, dash < 0 ? "" : line[(dash + 3)..]);
         }
     }
 
