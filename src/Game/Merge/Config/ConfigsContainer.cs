@@ -14,6 +14,8 @@ public sealed record ConfigsContainer
     public IReadOnlyList<EffectConfig> EffectConfigs { get; init; } = [];
 
     public RegionLockConfig RegionLockConfig { get; init; } = new();
+
+    public NpcQuestTextConfig NpcQuestTextConfig { get; init; } = new([]);
 }
 
 /// <summary>The board's pace.</summary>
@@ -106,3 +108,10 @@ public sealed record RegionData
         from row in Enumerable.Range(TopLeft.Y, BottomRight.Y - TopLeft.Y + 1)
         select GridPoint.Create(row, column);
 }
+
+/// <summary>What people say who want something from the board.</summary>
+public sealed record NpcQuestTextConfig(IReadOnlyList<NpcQuestTextData> NpcQuestTextDatas);
+
+/// <param name="QuestId">The key of the text.</param>
+/// <param name="MergeItemCategory">The things with which it goes. None: any for which there is nothing better.</param>
+public sealed record NpcQuestTextData(string QuestId, MergeItemCategory MergeItemCategory);

@@ -39,6 +39,7 @@ internal static class ConfigsReader
             },
             RegionLockConfig = new() { RegionConfigurations = [.. board.Regions.Select(rows => Region(rows, board.FieldWidth))] },
             EffectConfigs = EffectConfigs.All,
+            NpcQuestTextConfig = new([.. board.NpcQuestTexts.SelectMany(static texts => texts.Value.Select(id => new NpcQuestTextData(id, texts.Key)))]),
         };
     }
 
@@ -95,7 +96,8 @@ internal static class ConfigsReader
     private sealed record ChainFile(string Id, string Name, string Description, bool Discovered, JsonElement[] Chain);
 
     private sealed record BoardFile(
-        GameConfig Game, HintsConfig Hints, InventoryFile Inventory, int FieldWidth, int FieldHeight, ClosedRows[] Regions, StartItem[] StartItems);
+        GameConfig Game, HintsConfig Hints, InventoryFile Inventory, int FieldWidth, int FieldHeight, ClosedRows[] Regions, StartItem[] StartItems,
+        Dictionary<MergeItemCategory, string[]> NpcQuestTexts);
 
     private sealed record InventoryFile(int InitialCapacity, int[] PaidCells);
 

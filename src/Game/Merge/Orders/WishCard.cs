@@ -7,22 +7,6 @@ internal static class WishCard
 {
     private const float Width = 324;
 
-    /// <summary>What neighbours say with which things. The last two lines go with anything.</summary>
-    private static readonly Dictionary<MergeItemCategory, string[]> Lines = new()
-    {
-        [MergeItemCategory.Beverage] = ["npc_quest_001"],
-        [MergeItemCategory.Food] = ["npc_quest_002"],
-        [MergeItemCategory.Stationery] = ["npc_quest_003"],
-        [MergeItemCategory.Gardening] = ["npc_quest_004"],
-        [MergeItemCategory.Clothing] = ["npc_quest_005"],
-        [MergeItemCategory.Medicine] = ["npc_quest_006"],
-        [MergeItemCategory.Bathroom] = ["npc_quest_007"],
-        [MergeItemCategory.Coffee] = ["npc_quest_008"],
-        [MergeItemCategory.Baking] = ["npc_quest_009"],
-        [MergeItemCategory.Seed] = ["npc_quest_010"],
-        [MergeItemCategory.None] = ["npc_quest_011", "npc_quest_012"],
-    };
-
     /// <param name="name">The card's name.</param>
     /// <param name="item">The component that knows what it is about.</param>
     /// <param name="parts">From top to bottom.</param>
@@ -66,8 +50,9 @@ internal static class WishCard
     /// <summary>What a neighbour says who wants something of this category.</summary>
     public static Node Line(MergeItemCategory category)
     {
-        string[] lines = Lines.GetValueOrDefault(category) ?? Lines[MergeItemCategory.None];
-        return Kit.Text((LOCALIZATION_DATA_TABLE.MergeGameUI, lines[Random.Shared.Next(lines.Length)]), Theme.Tiny, align: TextAlign.Center);
+        ILookup<MergeItemCategory, NpcQuestTextData> texts = ConfigsReader.Read().NpcQuestTextConfig.NpcQuestTextDatas.ToLookup(static text => text.MergeItemCategory);
+        NpcQuestTextData[] fitting = [.. texts[texts.Contains(category) ? category : MergeItemCategory.None]];
+        return Kit.Text((LOCALIZATION_DATA_TABLE.MergeGameUI, fitting[Random.Shared.Next(fitting.Length)].QuestId), Theme.Tiny, align: TextAlign.Center);
     }
 
     /// <summary>What is asked for, each ticked while it lies on the board.</summary>

@@ -100,7 +100,7 @@ public sealed class UserInfoProfileTabPage
             Kit.Text(_userNameText, Theme.Title).Wide(),
             Kit.Disc("GenderButton", _genderButton, Sign.Swap, size: 76),
             Kit.Disc("NameButton", new Button(() => OnUserNameEditButtonClicked?.Invoke()), Sign.Pencil, size: 76));
-        Node level = Kit.Row(Gap.S, Kit.Amount(Sign.Experience, _userLevelText, Theme.Name), Kit.Space(), Kit.Text(_userExpText, Theme.Label, Theme.Quiet));
+        Node level = Kit.Row(Gap.S, Kit.Amount(Sign.Experience, _userLevelText, Theme.Name), Kit.Space(), Kit.Text((LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.Experience), Theme.Small, Theme.Quiet), Kit.Text(_userExpText, Theme.Label, Theme.Quiet));
         return Kit.Entry(Kit.Face(_userThumbImage, Theme.Well, 200), Kit.Column(Gap.S, name, level, Kit.Progress(_userExpSlider)));
     }
 
