@@ -5,6 +5,7 @@ using Solvira.UI.Windows;
 using Tavrel.Core.Saves;
 using Tavrel.Game;
 using Tavrel.Game.Services;
+using Tavrel.Game.UI.Orders;
 using Tavrel.Game.Windows.ElementInfo;
 
 namespace Solvira.Game.Tests.Merge;
@@ -36,7 +37,7 @@ public sealed class NpcOrderTests : BoardTest
         Put("Beverage_Item1_Lv3_SmallWaterBottle", 6, 3);
         Rig.Advance(.5);
         Rig.Picture("board-order-ready");
-        Node served = Rig.Find("ServeButton").Parent!;
+        Node served = Rig.Find("ServeButton").GetAbove<NpcOrderItemComponent>()!.Node;
         Assert.Equal(served, served.Parent!.Children.First(static card => card.Active));
 
         (int coins, int experience) = (Player.Coin.Value, Player.Experience.Value);

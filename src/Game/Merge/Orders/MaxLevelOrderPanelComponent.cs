@@ -127,8 +127,7 @@ public sealed class MaxLevelOrderItemComponent : Component, IWish
     public static Node Build(ElementConfig elementConfig, Action<MaxLevelOrderItemComponent> onClickComplete)
     {
         var item = new MaxLevelOrderItemComponent(elementConfig);
-        Node things = WishCard.Things([elementConfig]);
-        things.Add(RewardIconView.Build(item.RewardAmount));
+        Node things = WishCard.Things([elementConfig], RewardIconView.Build(item.RewardAmount));
         Node button = Kit.Button("SellOneButton", new Button(Complete), (LOCALIZATION_DATA_TABLE.MergeGameUI, MergeGameUIKeys.OrderClaim), Look.Calm, 76);
         button.ShowReady(true);
         return WishCard.Build("MaxLevelOrder", item, WishCard.Line(MergeItemCategory.None), things, button);

@@ -7,12 +7,13 @@ namespace Tavrel.Game.UI.Orders;
 /// <summary>A neighbour's wish: what they say, what they want, and what they pay.</summary>
 public sealed class NpcOrderItemComponent : Component, IWish
 {
-    private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
-    private Node _reward = null!;
-    private Node _completedButton = null!;
-    private Node _refreshButton = null!;
+    private const float RefreshWidth = 64;
 
-    private NpcOrderItemComponent(INpcOrderItem order) => NpcOrder = order;
+    private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
+    private readonly CardReward _reward;
+    private Node _completedButton = null!;
+
+    private NpcOrderItemComponent(INpcOrderItem order) => (NpcOrder, _reward) = (order, new(order.Reward));
 
     public INpcOrderItem NpcOrder { get; }
 
@@ -21,18 +22,17 @@ public sealed class NpcOrderItemComponent : Component, IWish
     public static Node Build(INpcOrderItem order)
     {
         var item = new NpcOrderItemComponent(order);
-        item._reward = new("Reward") { new HorizontalGroup { Align = Align.Middle }, RewardIconView.Build(order.Reward) };
         item._completedButton = Kit.Button("ServeButton", new Button(item.ClaimCompletedOrder), (LOCALIZATION_DATA_TABLE.MergeGameUI, MergeGameUIKeys.OrderClaim), Look.Calm, 76);
-        item._refreshButton = Kit.Disc("RefreshButton", new Button(item.OnClickRefreshButton), Sign.Again, size: 52).At(Place.BottomRight(-8, -8, 96, 96));
-        item._refreshButton.Add(new LayoutElement { Ignored = true });
+        Node refresh = Kit.Disc("RefreshButton", new Button(item.OnClickRefreshButton), Sign.Again, size: 52).At(Place.BottomRight(0, 0, RefreshWidth + Gap.S, 92));
+        refresh.Add(new LayoutElement { Ignored = true });
         return WishCard.Build(
             "NpcOrder",
             item,
             WishCard.Line(order.ElementsToClaim[^1].CommonSettings.MergeItemCategory),
-            WishCard.Things(order.ElementsToClaim),
-            item._reward,
-            item._completedButton,
-            item._refreshButton);
+            WishCard.Things(order.ElementsToClaim, item._reward.Beside),
+            item._reward.Below,
+            new("Bottom") { new HorizontalGroup { Padding = new Padding(0, 0, RefreshWidth, 0) }, item._completedButton.Wide() },
+            refresh);
     }
 
     public void ClaimCompletedOrder()
@@ -61,6 +61,6 @@ public sealed class NpcOrderItemComponent : Component, IWish
     private void ActiveCompleteButton(bool active)
     {
         _completedButton.ShowReady(active);
-        (_reward.Active, _refreshButton.Active) = (!active, !active);
+        _reward.MakeRoom(active);
     }
 }

@@ -56,11 +56,14 @@ internal static class WishCard
     }
 
     /// <summary>What is asked for, each ticked while it lies on the board.</summary>
-    public static Node Things(IEnumerable<ElementConfig> elements)
+    /// <param name="elements">The things.</param>
+    /// <param name="reward">What stands beside them.</param>
+    public static Node Things(IEnumerable<ElementConfig> elements, Node reward)
     {
         Node things = new("Things") { new HorizontalGroup { Spacing = Gap.S, Align = Align.Middle } };
         foreach (ElementConfig element in elements)
             things.Add(NpcOrderElementView.Build(element));
+        things.Add(reward);
         return things;
     }
 }

@@ -13,7 +13,7 @@ public abstract class QuestItemComponent : Component, IWish
     private readonly ElementConfig[] _questElementsConfig;
     private readonly int _turn;
     private readonly Label _progress = new();
-    private readonly Node _reward;
+    private readonly CardReward _reward;
     private readonly Node _completedButton;
 
     /// <param name="itemIds">What it asks for. Ids that name nothing ask for nothing.</param>
@@ -24,7 +24,7 @@ public abstract class QuestItemComponent : Component, IWish
         (_turn, _onChangedStateToCanComplete) = (turn, onChangedStateToCanComplete);
         _questElementsConfig = [.. itemIds.Select(DiContainer.Get<IConfigsService>()!.GetConfigWithName).OfType<ElementConfig>()];
         RewardCoinAmount = _questElementsConfig.Sum(static element => element.CommonSettings.OrderRewardSettings.Amount);
-        _reward = new("Reward") { new HorizontalGroup { Align = Align.Middle }, Kit.Amount(Sign.Coin, $"{RewardCoinAmount}") };
+        _reward = new(RewardCoinAmount);
         _completedButton = Kit.Button("HandInButton", new Button(() => Claim().Forget()), (LOCALIZATION_DATA_TABLE.MergeGameUI, MergeGameUIKeys.OrderClaim), Look.Calm, 76);
     }
 
@@ -44,8 +44,8 @@ public abstract class QuestItemComponent : Component, IWish
         "StoryQuest",
         this,
         new("Progress") { new HorizontalGroup { Align = Align.Middle }, Kit.Row(10, Kit.Symbol(sign, 40, Theme.Main), Kit.Text(_progress, Theme.Label)) },
-        WishCard.Things(_questElementsConfig),
-        _reward,
+        WishCard.Things(_questElementsConfig, _reward.Beside),
+        _reward.Below,
         _completedButton);
 
     /// <summary>Saves the quest as completed and pays for it.</summary>
@@ -79,7 +79,7 @@ public abstract class QuestItemComponent : Component, IWish
         bool couldComplete = CanComplete;
         CanComplete = there == _questElementsConfig.Length;
         _completedButton.ShowReady(CanComplete);
-        _reward.Active = !CanComplete && RewardCoinAmount > 0;
+        _reward.MakeRoom(CanComplete);
         if (CanComplete && !couldComplete)
             _onChangedStateToCanComplete();
     }
