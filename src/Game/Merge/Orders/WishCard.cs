@@ -16,7 +16,7 @@ internal static class WishCard
         {
             item,
             Surfaces.Card(),
-            new LayoutElement { MinWidth = Width, MaxWidth = Width },
+            new LayoutElement { MinWidth = Width },
             new VerticalGroup { Padding = new Padding(Gap.S, 8), Spacing = 6, Align = Align.Middle },
         };
         foreach (Node part in parts)
@@ -52,7 +52,9 @@ internal static class WishCard
     {
         ILookup<MergeItemCategory, NpcQuestTextData> texts = ConfigsReader.Read().NpcQuestTextConfig.NpcQuestTextDatas.ToLookup(static text => text.MergeItemCategory);
         NpcQuestTextData[] fitting = [.. texts[texts.Contains(category) ? category : MergeItemCategory.None]];
-        return Kit.Text((LOCALIZATION_DATA_TABLE.MergeGameUI, fitting[Random.Shared.Next(fitting.Length)].QuestId), Theme.Tiny, align: TextAlign.Center);
+        Node line = Kit.Text((LOCALIZATION_DATA_TABLE.MergeGameUI, fitting[Random.Shared.Next(fitting.Length)].QuestId), Theme.Tiny, align: TextAlign.Center);
+        line.Add(new LayoutElement { MaxWidth = Width - 2 * Gap.S });
+        return line;
     }
 
     /// <summary>What is asked for, each ticked while it lies on the board.</summary>
