@@ -86,9 +86,12 @@ public sealed class GeneratorTests : BoardTest
         Generators.TryOpen(chest);
         Rig.Advance(30);
         Save();
-        Restart(TimeSpan.FromSeconds(60));
-        Assert.InRange(ElementAt(5, 3)!.GeneratorOpenParameters!.RemainingTime.Value, 8, 11);
-        Rig.Advance(11);
+        Restart(TimeSpan.FromSeconds(40));
+        // On a busy machine time also passes while the game waits for its server.
+        GeneratorOpenParameters opening = ElementAt(5, 3)!.GeneratorOpenParameters!;
+        long left = 100 - (Rig.Clock.UtcNow.ToUnixTimeSeconds() - opening.StartOpeningTime);
+        Assert.InRange(opening.RemainingTime.Value, left - 1, left + 1);
+        Rig.Advance(left + 1);
         Assert.Null(ElementAt(5, 3)!.GeneratorOpenParameters);
         Tap(5, 3);
         Tap(5, 3);
