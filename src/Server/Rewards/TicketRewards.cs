@@ -22,7 +22,7 @@ internal static class TicketRewards
         return "success";
     }
 
-    /// <summary>Missions pay once a day, quests once in each round through the story.</summary>
+    /// <summary>Missions pay once a day, quests once in each round through the story, levels once.</summary>
     private static string Occasion(Call call, string product)
     {
         if (product.StartsWith("daily_mission_", StringComparison.Ordinal))
