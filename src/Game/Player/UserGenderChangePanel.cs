@@ -99,6 +99,7 @@ public sealed class UserGenderChangePanelWindow : WindowBase, ITemplate
         Node item = Kit.Card(
             new Node("Portrait", Place.Middle(340, 340)) { new Panel { Color = isFemale ? Theme.Gold.Strong(.35f) : Theme.Calm.Strong(.35f), Radius = 20 }, new Mask { Radius = 20 }, new Node("Picture") { portrait } },
             Kit.Text((LOCALIZATION_DATA_TABLE.HomeUI, NameOf(isFemale)), Theme.Name, align: TextAlign.Center));
+        (item.Get<VerticalGroup>()!.Padding, item.Get<VerticalGroup>()!.Spacing) = (new(Gap.M, Gap.M), Gap.S);
         item.Name = isFemale ? "FemaleItem" : "MaleItem";
         item.Add(new Button(() => OnGenderSelected?.Invoke(isFemale, isLocked)));
         item.Add(new StandingMark { Standing = isLocked ? Standing.Locked : Standing.Normal });

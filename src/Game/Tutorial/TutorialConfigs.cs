@@ -8,7 +8,7 @@ internal static class TutorialConfigs
     /// <summary>The control with what waits beside the board.</summary>
     public const string Stock = "StockButton";
 
-    private const string Zeki = "zeki", Ethan = "ethan", Momo = "momo", Bird = "vive8zo";
+    private const string Zeki = "zeki", Ethan = "ethan", Momo = "momo", Bird = "momo-animal";
     private const string PaperBag = "Beverage_Generator_Lv1_PaperBag", FeedBag = "Seed_Generator_Lv2_FeedBag";
     private const string Booster = "BoosterModeButton";
 

@@ -1,7 +1,10 @@
+using Solvira.Core.Story;
+using Solvira.Core.Story.StoryStructs;
 using Solvira.Core.Tutorial;
 using Solvira.Core.Tutorial.Config;
 using Tavrel.Game;
 using Tavrel.Game.Field;
+using Tavrel.Game.Helpers;
 using Tavrel.Game.Services;
 
 namespace Solvira.Home.Tutorial;
@@ -31,6 +34,7 @@ public sealed class TutorialPresenter : WindowPresenter<TutorialWindow, Tutorial
     private readonly TutorialValidator _validator = new();
     private readonly UiTargetFinder _uiTargetFinder = new();
     private FieldTargetFinder? _fieldTargetFinder;
+    private TutorialStep? _chosenFor;
     private TutorialAnimationController _animations = null!;
 
     private Node Canvas => View.Node;
@@ -83,6 +87,13 @@ public sealed class TutorialPresenter : WindowPresenter<TutorialWindow, Tutorial
 
         Log.Info($"[TutorialPresenter] Executing Tutorial Step: {step.StepId} (Type: {step.StepType})");
         MessageBus.Fire(new TutorialStepChangedMessage { TutorialId = Model.TutorialConfig!.Name, CurrentStepIndex = Model.CurrentStepIndex });
+        if (step.StepType == TutorialStepType.DefaultGenerator && IsNothingMissing())
+        {
+            Choose(FindGenerator(step.TargetObjectId));
+            NextStep();
+            return;
+        }
+
         View.ShowTutorialStep(step);
         View.SetScreenTouchButtonActive(false);
         if (step.PreActionType == TutorialPreActionType.ClickRandomGenerator && !ClickRandomGeneratorCell())
@@ -135,6 +146,12 @@ public sealed class TutorialPresenter : WindowPresenter<TutorialWindow, Tutorial
             ? _fieldTargetFinder!.FindMergeItems(step.TargetObjectId)
             : FindGenerator(step.TargetObjectId) is { } generator ? [generator] : [];
         bool isThere = cells.Count == (isMerge ? 2 : 1);
+        if (isThere && step.StepType == TutorialStepType.DefaultGenerator && _chosenFor != step)
+        {
+            _chosenFor = step;
+            Choose(cells[0]);
+        }
+
         Node? stock = isThere ? null : FindInStock(step.TargetObjectId);
         View.SetScreenTouchButtonActive(!isThere && stock == null);
         if (stock != null)
@@ -148,6 +165,16 @@ public sealed class TutorialPresenter : WindowPresenter<TutorialWindow, Tutorial
         else
             _animations.PlayClickAnimation(View.SetUpIcon(PointerOf(step), () => _fieldTargetFinder!.CalculateGameFieldUIPosition(cells[0], Canvas)));
     }
+
+    /// <summary>The first tap on a generator only chooses it. When that is done, the player's first tap already brings something.</summary>
+    private void Choose(FieldCellComponent? cell)
+    {
+        if (cell?.FieldElementPresenter?.GetModel().ClicksCount == 0)
+            MessageBus.Fire(new ClickElementMessage { Cell = cell });
+    }
+
+    /// <summary>Whether all that the quest asks for lies on the board, so that nobody needs to be told where it comes from.</summary>
+    private static bool IsNothingMissing() => DiContainer.Get<IStoryQuestManager>()!.GetAvailableQuest(StoryQuestTypeStruct.ItemKey.None)?.IsReady() == true;
 
     /// <summary>The generator itself, or what it has become.</summary>
     private FieldCellComponent? FindGenerator(string name)

@@ -17,7 +17,7 @@ public sealed class TutorialWindow : WindowBase, ITemplate
 
     private readonly Label _messageText = new();
     private readonly Picture _iconImage = new();
-    private readonly Spotlight _dim = new() { Color = SKColors.Black.WithAlpha(204) };
+    private readonly Spotlight _dim = new() { Color = SKColors.Black.WithAlpha(204), Softness = 70 };
     private readonly List<(Node Icon, Func<Vector2>? Place)> _icons = [];
     private Node _messagePanel = null!;
     private Node _goOn = null!;

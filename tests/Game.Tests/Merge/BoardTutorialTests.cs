@@ -125,6 +125,28 @@ public sealed class BoardTutorialTests : BoardTest
         Assert.Equal(2, Rings().Length);
     }
 
+    [Fact]
+    public void One_tap_brings_what_is_missing_and_nothing_is_said_about_what_lies_there()
+    {
+        List<int> steps = [];
+        Bus.AddListener<TutorialStepChangedMessage>(step => steps.Add(step.CurrentStepIndex));
+        Put("Beverage_Generator_Lv1_PaperBag", 4, 3);
+        Save();
+        Reach("tutorial_04");
+        Rig.Until(() => steps.Count == 1);
+        Rig.Advance(.3);
+        Rig.Tap(Cell(4, 3).Node.WorldCenter);
+        Rig.Advance(.3);
+        Assert.Equal([0, 1], steps);
+
+        Put("Beverage_Item2_Lv1_Yogurt", 6, 3);
+        Save();
+        Reach("tutorial_04");
+        Rig.Until(() => steps.Count == 4);
+        Rig.Advance(.3);
+        Assert.True(Rig.CanTap("ItemInfoButton"));
+    }
+
     private Vector2[] Rings() => [.. Rig.Find("TutorialWindow/Pointers").Children.Where(static icon => icon.Name == "Pulse").Select(static icon => icon.WorldCenter).OrderBy(static place => place.X)];
 
     /// <summary>Comes back to the board when the first scenes are over.</summary>

@@ -22,11 +22,14 @@ public sealed class CharacterStatusPanel : Component
     private readonly ProgressBar _expProgressBar;
     private readonly Gauge _experience = new();
     private readonly Label _experienceText = new();
+    private readonly Node _experienceNumbers;
+    private readonly Node _levelUp = Kit.Text((LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.LevelUp), Theme.Tiny with { Size = 26 }, Theme.Gold);
     private readonly List<Action> _leave = [];
 
     private CharacterStatusPanel()
     {
         _expProgressBar = new(_experience, _experienceText);
+        _experienceNumbers = Kit.Text(_experienceText, Theme.Tiny with { Size = 26 }, Theme.OnDarkQuiet);
         _profileImageRect = Kit.Face(_profileImage, SKColor.Parse("#b9d3bc"), 120).At(Place.TopLeft(16, 16, 120, 120));
         _profileImageRect.Tag = RewardTargetModel.TAG_CHARACTER_PROFILE_ICON;
     }
@@ -40,7 +43,7 @@ public sealed class CharacterStatusPanel : Component
     public static Node Build()
     {
         var panel = new CharacterStatusPanel();
-        Node name = Kit.Row(Gap.M, Kit.Text(panel._userNameText, Theme.Name, Theme.OnDark).Wide(), Kit.Text(panel._experienceText, Theme.Tiny with { Size = 26 }, Theme.OnDarkQuiet));
+        Node name = Kit.Row(Gap.M, Kit.Text(panel._userNameText, Theme.Name, Theme.OnDark).Wide(), panel._experienceNumbers, panel._levelUp);
         name.Get<HorizontalGroup>()!.Align = Align.Middle;
         Node values = Kit.Row(
             Gap.S,
@@ -117,7 +120,7 @@ public sealed class CharacterStatusPanel : Component
 
     private void OnReadyToLevelUpChanged(bool isReady)
     {
-        _levelUpGlowEffect.Active = isReady;
+        (_levelUpGlowEffect.Active, _levelUp.Active, _experienceNumbers.Active) = (isReady, isReady, !isReady);
         IUIAnimationManager animations = DiContainer.Get<IUIAnimationManager>()!;
         if (!isReady)
             animations.CancelAll(_profileImageRect, true);

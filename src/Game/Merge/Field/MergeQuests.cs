@@ -1,5 +1,6 @@
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
+using Tavrel.Game.Field;
 
 namespace Tavrel.Game.Helpers;
 
@@ -14,6 +15,13 @@ internal static class MergeQuests
         quests.GetAvailableQuestMainGroup() is { } group
         && (quests.GetQuestSubGroups(group) ?? []).SelectMany(subGroup => quests.GetQuests(subGroup) ?? []).Any(quest =>
             (quest.Item01Id == config.Name || quest.Item02Id == config.Name || quest.Item03Id == config.Name) && !quests.IsQuestCompletedInRun(quest));
+
+    /// <summary>Whether everything that a quest asks for lies on the board.</summary>
+    public static bool IsReady(this StoryQuestStruct.ItemStruct quest) =>
+        new[] { quest.Item01Id, quest.Item02Id, quest.Item03Id }
+            .Select(DiContainer.Get<IConfigsService>()!.GetConfigWithName)
+            .OfType<ElementConfig>()
+            .All(element => DiContainerGame.Get<FieldLogicModel>()!.FindFirstUnblockedElement(element) != null);
 }
 
 /// <summary>The words around the board.</summary>

@@ -15,6 +15,9 @@ public sealed class QuestCompleteCongratsPopup : Component
     /// <summary>The cells over which it lies.</summary>
     private static readonly (GridPoint First, GridPoint Last) Block = (new(2, 2), new(4, 4));
 
+    /// <summary>One can chat with the others from the beginning, but they come to town much later.</summary>
+    private static readonly string[] Townspeople = [ConstCharacterId.Ethan, ConstCharacterId.Zeki, ConstCharacterId.Momo, ConstCharacterId.Diego, ConstCharacterId.Master];
+
     private static readonly string[] ThanksTextKeys = [MergeGameUIKeys.QuestCompleteThanks01, MergeGameUIKeys.QuestCompleteThanks02, MergeGameUIKeys.QuestCompleteThanks03];
 
     private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
@@ -67,11 +70,11 @@ public sealed class QuestCompleteCongratsPopup : Component
         _root.Active = false;
     }
 
-    /// <summary>Any of those whom the story has brought to town may be the one.</summary>
+    /// <summary>Any of those whom the story has already brought to town may be the one.</summary>
     private void ShowFace()
     {
         IStoryManager stories = DiContainer.Get<IStoryManager>()!;
-        string[] known = [.. ConstCharacterId.AllCharacterIds.Where(id => stories.IsStoryCompleted(CharacterStruct.Map[id].ChatUnlockRequiredStoryId))];
+        string[] known = [.. Townspeople.Where(id => stories.IsStoryCompleted(CharacterStruct.Map[id].ChatUnlockRequiredStoryId))];
         AddressablesUtil.LoadAsset<Sprite>(
             AddressableKeyFormatter.GetCharacterThumbnailImageKey(known[Random.Shared.Next(known.Length)]), face => _face.Sprite = face ?? _face.Sprite);
     }

@@ -28,7 +28,7 @@ public sealed class StoryHighlightWindow : Component, ITemplate
     /// <summary>Less room breaks words.</summary>
     private const float NarrowestDescription = 400;
 
-    private readonly Spotlight _dimBackground = new() { Color = SKColors.Black.Strong(.8f) };
+    private readonly Spotlight _dimBackground = new() { Color = SKColors.Black.Strong(.8f), Softness = 70 };
     private readonly Label _descriptionText = new();
     private Node _arrow = null!;
     private Node _description = null!;
