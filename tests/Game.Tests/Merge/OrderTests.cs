@@ -1,5 +1,6 @@
 using Solvira.Core;
 using Solvira.Core.Story;
+using Tavrel.Core.FieldElements;
 using Tavrel.Game;
 using Tavrel.Game.Messages;
 using Tavrel.Game.Services;
@@ -36,15 +37,21 @@ public sealed class OrderTests : BoardTest
         Put("Beverage_Generator_Lv4_SmallShoppingBag", 3, 3);
         Put("Soap1", 5, 3);
         Put("Soap2", 5, 4);
+        Put("Soap2", 6, 4);
         var order = new NpcOrderItem([ElementAt(5, 3)!.ConfigParameters.ElementConfig, ElementAt(5, 4)!.ConfigParameters.ElementConfig], 25);
         Orders.Clear();
         Orders.Add(order);
-        Assert.True(order.IsCompleted);
+        Rig.InFrame(Bus.Fire<NpcOrderUpdatedMessage>);
+        Assert.Equal((true, 3), (order.IsCompleted, Wanted()));
         (int coins, int experience) = (Player.Coin.Value, Player.Experience.Value);
         Rig.InFrame(() => Bus.Fire(new NpcOrderClaimedMessage { Order = order }));
         Rig.Advance(3);
-        Assert.Equal((null, null), (NameAt(5, 3), NameAt(5, 4)));
+        Assert.Equal("Soap2", Assert.Single(Board.FieldElements.Values, static element => element.InfoParameters.Type == ElementType.Regular).InfoParameters.Name);
         Assert.Equal((coins + 25, experience + 2, 4), (Player.Coin.Value, Player.Experience.Value, Orders.Count));
         Assert.DoesNotContain(order, Orders);
+        // Nobody asks for the one that is left.
+        Assert.Equal(0, Wanted());
+
+        static int Wanted() => Board.CellComponents.Values.Count(static cell => cell.FieldElementPresenter is { IsInNpcOrder: true });
     }
 }

@@ -28,6 +28,7 @@ public class FieldElementPresenter : Presenter<FieldElementView, FieldElementMod
         Heard.Add<UnlockBubbleElementMessage>(_ => CheckWishes());
         Heard.Add<SplitElementMessage>(_ => CheckWishes());
         Heard.Add<ResetSelectionMessage>(_ => ShowUses());
+        Heard.Add<NpcOrderUpdatedMessage>(_ => CheckIfInNpcOrder());
     }
 
     public Node RectTransform => View.Node;
