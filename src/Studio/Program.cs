@@ -23,7 +23,7 @@ try
     root = Path.GetFullPath(Path.Combine(workshop.Output, "..", ".."));
     return Run(args);
 }
-catch (Exception error) when (error is FormatException or AggregateException or DirectoryNotFoundException)
+catch (Exception error) when (error is FormatException or KeyNotFoundException or AggregateException or DirectoryNotFoundException)
 {
     Console.Error.WriteLine(Mistakes.Of(error));
     return 1;
@@ -99,7 +99,7 @@ internal static class Mistakes
     public static string Of(Exception error)
     {
         IEnumerable<Exception> mistakes = error is AggregateException all ? all.Flatten().InnerExceptions : [error];
-        return string.Join('\n', mistakes.Select(mistake => mistake is FormatException or DirectoryNotFoundException ? mistake.Message : mistake.ToString()).Distinct());
+        return string.Join('\n', mistakes.Select(mistake => mistake is FormatException or KeyNotFoundException or DirectoryNotFoundException ? mistake.Message : mistake.ToString()).Distinct());
     }
 }
 

@@ -60,9 +60,14 @@ internal sealed class Animal
         var (size, pupil, lid) = isDirector ? (31f, .36f, .34f) : (37f, .62f, 0f);
         PaintEye(new(-78, -10, size, size * .95f), iris, pupil, lid);
         PaintEye(new(66, -10, size, size * .95f), iris, pupil, lid);
-        if (_mood.BrowIn < -4)
-            _gouache.Strokes("-118,-58,2 -80,-50,6 -40,-32,2;108,-58,2 70,-50,6 30,-32,2", fur.Shadowed(.85f), new(2, .4f));
-        float open = _mood.Open * 34, corner = 80 - _mood.Smile * 7;
+        if (MathF.Abs(_mood.BrowIn) > 4)
+        {
+            float inner = -54 - _mood.BrowIn * 1.5f, outer = -54 + _mood.BrowIn * .7f;
+            _gouache.Fill(Tube([(-112, outer, 2), (-78, (inner + outer) / 2 - 5, 6.5f), (-42, inner, 3)]), fur.Shadowed(1.3f));
+            _gouache.Fill(Tube([(102, outer, 2), (68, (inner + outer) / 2 - 5, 6.5f), (32, inner, 3)]), fur.Shadowed(1.3f));
+        }
+
+        float open = _mood.Open * 34, corner = 80 - Grimace(7);
         if (open > 3)
             _gouache.Fill(Shape([(-26, 78), (-4, 72), (18, 78), (14, 84 + open), (-4, 92 + open), (-22, 84 + open)]), Throat);
         _gouache.Fill(Tube([(-52, corner, 1.4f), (-32, 90, 3), (-4, 74, 2.4f), (-4, 54, 2)]), Ink);
@@ -94,13 +99,16 @@ internal sealed class Animal
         _painter.Paint("hamster-head");
         PaintEye(new(-68, -70, 20, 23), new(0xff3a2628), .8f);
         PaintEye(new(60, -70, 20, 23), new(0xff3a2628), .8f);
-        float open = _mood.Open * 24, corner = -6 - _mood.Smile * 4;
+        float open = _mood.Open * 24, corner = -6 - Grimace(4);
         if (open > 3)
             _gouache.Fill(Shape([(-16, -4), (-2, -8), (12, -4), (8, 4 + open), (-2, 8 + open), (-12, 4 + open)]), Throat);
         _gouache.Fill(Tube([(-24, corner, 1), (-14, 0, 2.2f), (-2, -8, 1.8f), (-2, -22, 1.6f)]), Ink);
         _gouache.Fill(Tube([(20, corner, 1), (10, 0, 2.2f), (-2, -8, 1.8f)]), Ink);
         _painter.Paint("hamster-helmet");
     }
+
+    /// <summary>How far the corners of a mouth rise. They are small: a sad one must show from afar.</summary>
+    private float Grimace(float smile) => _mood.Smile * (_mood.Smile < 0 ? 2.6f : 1) * smile;
 
     /// <summary>An eye that follows the mood: joy closes it upward, tiredness halves it.</summary>
     private void PaintEye(Socket eye, SKColor iris, float pupil, float lid = 0, SKColor? closedLine = null)

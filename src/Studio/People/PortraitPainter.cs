@@ -82,10 +82,17 @@ internal sealed class PortraitPainter(PeopleBook book)
 
     private void PaintPerson(SKCanvas canvas, string who, string emotion, View view)
     {
-        var figure = new Figure(new(canvas), book, who, book.Mood(emotion, who), view);
-        canvas.Translate(0, (view.Head - 1) * 420); // A large head needs room above.
-        canvas.RotateDegrees(figure.Lean, Size.Width / 2f, Size.Height);
-        figure.Paint();
+        try
+        {
+            var figure = new Figure(new(canvas), book, who, book.Mood(emotion, who), view);
+            canvas.Translate(0, (view.Head - 1) * 420); // A large head needs room above.
+            canvas.RotateDegrees(figure.Lean, Size.Width / 2f, Size.Height);
+            figure.Paint();
+        }
+        catch (Exception mistake) when (mistake is KeyNotFoundException or FormatException)
+        {
+            throw new FormatException($"{who} in \"{view.Skin}\": {mistake.Message}", mistake);
+        }
     }
 
     private void PaintAnimal(SKCanvas canvas, string who, string emotion, View view)
