@@ -38,7 +38,7 @@ internal static class Mixer
     {
         mix.Process(() =>
         {
-            Filter rumble = new Filter().High(32), treble = new Filter().Treble(9000, -1.5);
+            Filter rumble = new Filter().High(32), treble = new Filter().Treble(3600, 2.5);
             return x => treble.Run(rumble.Run(x));
         });
         mix.Scale(Decibels.ToGain(-16 - Loudness.OfAll(mix)));

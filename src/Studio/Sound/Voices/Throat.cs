@@ -43,7 +43,7 @@ internal sealed class Throat
     private Throat(Speaker speaker, Delivery delivery, Chance chance)
     {
         (_speaker, _delivery, _chance) = (speaker, delivery, chance);
-        _folds = new(speaker, chance);
+        _folds = new(speaker, delivery, chance);
         for (int i = 0; i < Upper.Length; i++)
             _formants[3 + i] = double.Lerp(Upper[i], RingingUpper[i], speaker.Ring) / speaker.Tract;
         _vibrato = chance.Next();
@@ -208,8 +208,11 @@ internal sealed class Throat
     }
 
     /// <summary>The folds open and close: each time they let a push of air through.</summary>
-    private sealed class Folds(Speaker speaker, Chance chance)
+    private sealed class Folds(Speaker speaker, Delivery delivery, Chance chance)
     {
+        /// <summary>Anger presses a voice, sadness lets air through.</summary>
+        private readonly double _open = Math.Clamp(speaker.Open - .3 * delivery.Brightness, .4, .88);
+
         private double _phase, _uneven, _size = 1, _flow, _tone, _edge;
 
         /// <summary>Loud voices are brighter.</summary>
@@ -226,7 +229,7 @@ internal sealed class Throat
                 _size = 1 + (.03 + .22 * speaker.Rasp) * chance.Stray();
             }
 
-            double share = _phase / speaker.Open, flow = share < 1 ? share * share * (1 - share) * 6.75 : 0, push = (flow - _flow) * Clip.Rate / hertz * .16;
+            double share = _phase / _open, flow = share < 1 ? share * share * (1 - share) * 6.75 : 0, push = (flow - _flow) * Clip.Rate / hertz * .16;
             _flow = flow;
             _tone += (push * _size * loudness - _tone) * _edge;
             return _tone + breath * (.25 + flow) * loudness; // Breath is what makes a voice near: it stays bright.
