@@ -41,8 +41,8 @@ internal sealed class VoiceBook
         Room.Answer(clip, clip, new(.55, .6, .55, 6, Echoes: 8), .07);
         clip.Process(() =>
         {
-            // The treble stands for the resonances above the eighth.
-            Filter rumble = new Filter().High(voice.Band.Low), treble = new Filter().Treble(4300, 15), hiss = new Filter().Low(voice.Band.High);
+            // The treble stands for the resonances above the eighth. It reaches further down in a voice that is bright with anger or joy.
+            Filter rumble = new Filter().High(voice.Band.Low), treble = new Filter().Treble(4300 * Math.Pow(2, -1.2 * delivery.Brightness), 15), hiss = new Filter().Low(voice.Band.High);
             return x => hiss.Run(treble.Run(rumble.Run(x)));
         });
         Mastering.Finish(clip, -19 + delivery.Loudness * .7);
