@@ -170,15 +170,30 @@ internal sealed class AwaitedNotifications : INotificationsManager
 }
 
 /// <summary>Somebody to look at instead of somebody to talk to.</summary>
-internal static class AwaitedChat
+internal sealed class AwaitedChat : Component
 {
-    public static Node Build(Action back) => new("DialogueCanvas")
+    private readonly Label _note = new();
+
+    public static Node Build(Action back)
     {
-        Kit.Disc("BackButton", new Button(back), Sign.Back).At(Place.TopLeft(Gap.L, 26, 96, 96)),
-        new Node("Note", Place.BottomRow(160, 200, 80, 80))
+        var chat = new AwaitedChat();
+        return new("DialogueCanvas")
         {
-            Surfaces.Glass(44),
-            Kit.Text((LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.StillToCome), Theme.Body, Theme.OnDark, TextAlign.Center).At(Place.Fill(Gap.L, Gap.M, Gap.L, Gap.M)),
-        },
-    };
+            chat,
+            Kit.Disc("BackButton", new Button(back), Sign.Back).At(Place.TopLeft(Gap.L, 26, 96, 96)),
+            new Node("Note", Place.BottomRow(180, 200, 80, 80))
+            {
+                Surfaces.Glass(44),
+                Kit.Text(chat._note, Theme.Body, Theme.OnDark, TextAlign.Center).At(Place.Fill(Gap.L, Gap.M, Gap.L, Gap.M)),
+            },
+        };
+    }
+
+    protected override void OnEnabled()
+    {
+        IStoryQuestManager quests = DiContainer.Get<IStoryQuestManager>()!;
+        // Quests that ask for a chat can't be skipped.
+        bool isNeeded = quests.GetQuestType(quests.GetAvailableQuest(StoryQuestTypeStruct.ItemKey.None)) == StoryQuestTypeStruct.ItemKey.CharacterChat;
+        _note.Text = LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, isNeeded ? HomeUIKeys.StoryWaitsForChat : HomeUIKeys.StillToCome);
+    }
 }
