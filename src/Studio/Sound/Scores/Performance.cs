@@ -60,7 +60,7 @@ internal sealed class Performance
     private IEnumerable<Sounding> Resolve(Track track)
     {
         int before = -1;
-        foreach (Event item in track.Events.OrderBy(item => item.Beat))
+        foreach (Event item in track.Events.OrderBy(item => item.Beat).SelectMany(item => Follow(track, item)))
         {
             if (item.IsWritten || track.IsDrum)
             {
@@ -79,12 +79,25 @@ internal sealed class Performance
         }
     }
 
+    /// <summary>What is held while the chord changes goes on with the new one.</summary>
+    private IEnumerable<Event> Follow(Track track, Event item)
+    {
+        while (!item.IsWritten && !track.IsDrum && _score.Chords[_score.ChordAt(item.Beat)].End is var change && item.Beat + item.Length > change + .01)
+        {
+            yield return item with { Length = change - item.Beat };
+            item = item with { Beat = change, Length = item.Beat + item.Length - change };
+        }
+
+        yield return item;
+    }
+
     private int BassKey(Track track, Event item, int before)
     {
         int number = _score.ChordAt(item.Beat), middle = (track.Lowest + track.Highest) / 2;
         Chord chord = _score.Chords[number], next = _score.Chords[(number + 1) % _score.Chords.Count];
         int root = Nearest(track, chord.Bass, before < 0 ? middle - 2 : (before * 2 + middle) / 3), here = before < 0 ? root : before;
-        return item.Step switch
+        bool isNew = Math.Abs(item.Beat - chord.Beat) < .01 && (number == 0 || _score.Chords[number - 1].Bass != chord.Bass);
+        return isNew ? root : item.Step switch // A new chord is heard by its bass.
         {
             'r' => root,
             '3' => Nearest(track, Tone(1), root + 3),

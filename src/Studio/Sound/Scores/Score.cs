@@ -3,7 +3,7 @@ using Solvira.Studio.Sound.Instruments;
 
 namespace Solvira.Studio.Sound.Scores;
 
-/// <summary>A piece of music that begins again where it ends. content/sound/README.md shows how it is written.</summary>
+/// <summary>A piece of music that comes out of silence and rings out. content/sound/README.md shows how it is written.</summary>
 internal sealed partial class Score
 {
     private readonly Dictionary<string, string> _patterns = [];

@@ -1,8 +1,8 @@
 namespace Solvira.Studio.Sound.Scores;
 
 /// <summary>
-/// Finds for every chord the keys that a track plays: the way through all voicings with the smallest movement, around
-/// the loop. They make room for written melodies and for the tracks above: no half step against them, and not on top.
+/// Finds for every chord the keys that a track plays: the way through all voicings with the smallest movement. They make
+/// room for written melodies and for the tracks above: no half step against them, and not on top.
 /// </summary>
 internal sealed class VoiceLeading
 {
@@ -84,7 +84,7 @@ internal sealed class VoiceLeading
         for (int i = _track.HasBass ? 2 : 1; i < keys.Length; i++)
         {
             int apart = keys[i] - keys[i - 1];
-            cost += apart == 1 ? (i == keys.Length - 1 ? 8 : 3) : apart == 2 && keys[i] < 55 ? 4 : Math.Max(0, apart - 9);
+            cost += apart == 1 ? (i == keys.Length - 1 ? 12 : 9) : apart == 2 && keys[i] < 55 ? 4 : Math.Max(0, apart - 9);
             if (keys[i - 1] < 48 && apart < 5)
                 cost += 4;
         }
@@ -95,15 +95,12 @@ internal sealed class VoiceLeading
         return cost;
     }
 
-    /// <summary>The cheapest way through all chords, twice around: in the middle both neighbours of a chord are right.</summary>
     private static int[][] Shortest(Voicing[][] chords)
     {
-        int count = chords.Length;
         double[] costs = [.. chords[0].Select(voicing => voicing.Cost)];
         List<int[]> cameFrom = [];
-        for (int i = 1; i < 2 * count; i++)
+        foreach (var (before, now) in chords.Zip(chords.Skip(1)))
         {
-            Voicing[] before = chords[(i - 1) % count], now = chords[i % count];
             var from = new int[now.Length];
             var reached = new double[now.Length];
             for (int choice = 0; choice < now.Length; choice++)
@@ -117,11 +114,11 @@ internal sealed class VoiceLeading
             cameFrom.Add(from);
         }
 
-        var way = new int[2 * count];
+        var way = new int[chords.Length];
         way[^1] = Array.IndexOf(costs, costs.Min());
         for (int i = cameFrom.Count - 1; i >= 0; i--)
             way[i] = cameFrom[i][way[i + 1]];
-        return [.. chords.Select((voicings, i) => voicings[way[i < count / 2 ? i + count : i]].Keys)];
+        return [.. chords.Select((voicings, i) => voicings[way[i]].Keys)];
     }
 
     private static double Movement(int[] from, int[] to)
