@@ -11,17 +11,21 @@ namespace Solvira.Studio;
 internal static class Crafts
 {
     /// <summary>Every file that the sources describe.</summary>
-    public static IEnumerable<Product> All(string sources)
+    public static ParallelQuery<Product> All(string sources)
     {
-        var items = new ItemBook(sources);
-        return
+        Func<IEnumerable<Product>>[] crafts =
         [
-            .. PeopleCraft.Products(Path.Combine(sources, "people")),
-            .. ItemsCraft.Products(items),
-            .. PlacesCraft.Products(Path.Combine(sources, "places"), items),
-            .. SoundCraft.Products(Path.Combine(sources, "sound")),
-            .. StoriesCraft.Products(sources),
-            .. LettersCraft.Products(sources),
+            () => PeopleCraft.Products(Path.Combine(sources, "people")),
+            () => StoriesCraft.Products(sources),
+            () => LettersCraft.Products(sources),
+            () => SoundCraft.Products(Path.Combine(sources, "sound")),
+            () =>
+            {
+                var items = new ItemBook(sources);
+                return ItemsCraft.Products(items).Concat(PlacesCraft.Products(Path.Combine(sources, "places"), items));
+            },
         ];
+        // Each has hundreds of recipes to read.
+        return crafts.AsParallel().SelectMany(craft => craft().ToArray());
     }
 }

@@ -7,9 +7,8 @@ internal sealed class ItemBook
 {
     public ItemBook(string sources)
     {
-        PaletteText = File.ReadAllText(Path.Combine(sources, "palette.txt"));
-        Palette = PaletteText.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split(' '))
-            .ToDictionary(pair => pair[0], pair => Colors.Of(pair[1]));
+        string[][] colors = [.. File.ReadLines(Path.Combine(sources, "palette.txt")).Where(line => line != "").Select(line => line.Split(' '))];
+        Palette = colors.ToDictionary(pair => pair[0], pair => Colors.Of(pair[1]));
         Lines = [.. Files(Path.Combine(sources, "items"), "*_*.txt")
             .Select(file => new ItemLine(Path.GetFileNameWithoutExtension(file), [.. SketchBook.Read(file)]))];
         Pictures = [.. Files(Path.Combine(sources, "pictures"), "*.txt").SelectMany(SketchBook.Read)];
@@ -17,13 +16,12 @@ internal sealed class ItemBook
             .Concat(Files(Path.Combine(sources, "things"), "*.txt").SelectMany(SketchBook.Read))
             .Concat(Lines.SelectMany(line => line.Items).Where(item => item.Name != "-"))
             .Concat(Pictures).DistinctBy(drawing => drawing.Name).ToDictionary(drawing => drawing.Name);
+        Glossary = new(Drawings.Values.Select(drawing => (drawing.Name, drawing.Text.ToString())).Concat(colors.Select(pair => (pair[0], pair[1]))));
 
         static IEnumerable<string> Files(string folder, string pattern) => Directory.EnumerateFiles(folder, pattern).Order(StringComparer.Ordinal);
     }
 
     public IReadOnlyDictionary<string, SKColor> Palette { get; }
-
-    public string PaletteText { get; }
 
     public IReadOnlyList<ItemLine> Lines { get; }
 
@@ -32,6 +30,9 @@ internal sealed class ItemBook
 
     /// <summary>All of them by name.</summary>
     public IReadOnlyDictionary<string, Sketch> Drawings { get; }
+
+    /// <summary>Drawings and colours, as recipes name them.</summary>
+    public Glossary Glossary { get; }
 }
 
 /// <summary>Items that merge into each other, from level 1 up.</summary>

@@ -16,7 +16,7 @@ internal static class ItemsCraft
         foreach (Sketch picture in book.Pictures.Where(picture => picture.Traits.ContainsKey("as")))
             yield return Picture(picture.Traits["as"], picture, SizeOf(picture));
 
-        Product Picture(string key, Sketch drawing, SKSizeI size) => new(key, SketchBook.WithDrawings(book.PaletteText + drawing.Text, book.Drawings), Craft,
+        Product Picture(string key, Sketch drawing, SKSizeI size) => new(key, book.Glossary.Digest(drawing.Text.ToString()), Craft,
             () => Pictures.WebP(painter.Paint(drawing, size), 90));
     }
 

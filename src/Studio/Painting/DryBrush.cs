@@ -1,13 +1,19 @@
 namespace Solvira.Studio.Painting;
 
-/// <summary>A part of a picture as coverage, one byte a pixel, with its place on the picture.</summary>
-internal readonly ref struct Mask(Span<byte> pixels, int stride, SKRectI box)
+/// <summary>A shape in black on a part of a picture, to be gone over with a brush.</summary>
+/// <param name="inks">The colour of the brush as pixels, for each share that it covers.</param>
+internal readonly ref struct Mask(Span<uint> pixels, SKRectI box, ReadOnlySpan<uint> inks)
 {
-    private readonly Span<byte> _pixels = pixels;
+    private readonly Span<uint> _pixels = pixels;
 
     public SKRectI Box => box;
 
-    public Span<byte> Row(int y) => _pixels.Slice(y * stride, box.Width);
+    public ReadOnlySpan<uint> Inks { get; } = inks;
+
+    public Span<uint> Row(int y) => _pixels.Slice(y * box.Width, box.Width);
+
+    /// <summary>How much of a pixel the shape covers.</summary>
+    public static int Cover(uint pixel) => (int)(pixel >> 24);
 }
 
 /// <summary>Turns clean masks into the marks of a real brush.</summary>
@@ -31,18 +37,18 @@ internal static class DryBrush
         var streaks = new GrainWalk(-bristles.Angle * side, 1);
         for (int y = 0; y < mask.Box.Height; y++)
         {
-            Span<byte> row = mask.Row(y);
-            int start = bristles.Around ? 0 : row.IndexOfAnyExcept((byte)0);
-            int end = bristles.Around ? row.Length - 1 : row.LastIndexOfAnyExcept((byte)0);
+            Span<uint> row = mask.Row(y);
+            int start = bristles.Around ? 0 : row.IndexOfAnyExcept(0u);
+            int end = bristles.Around ? row.Length - 1 : row.LastIndexOfAnyExcept(0u);
             if (start < 0)
                 continue;
             streaks.StartAt(mask.Box.Left + start, mask.Box.Top + y);
             for (int x = start; x <= end; x++, streaks.Step())
             {
-                int cover = bristles.Around ? 255 - row[x] : row[x];
+                int cover = bristles.Around ? 255 - Mask.Cover(row[x]) : Mask.Cover(row[x]);
                 if (cover is not (0 or 255))
                     cover = edge[Math.Clamp(cover + ((Grain.Streak[streaks.Index] - 128) * reach[cover] >> 8), 0, 255)];
-                row[x] = (byte)cover;
+                row[x] = mask.Inks[cover];
             }
         }
     }
@@ -53,13 +59,13 @@ internal static class DryBrush
         var streaks = new GrainWalk(-angle, 1.7f);
         for (int y = 0; y < mask.Box.Height; y++)
         {
-            Span<byte> row = mask.Row(y);
-            int start = row.IndexOfAnyExcept((byte)0), end = row.LastIndexOfAnyExcept((byte)0);
+            Span<uint> row = mask.Row(y);
+            int start = row.IndexOfAnyExcept(0u), end = row.LastIndexOfAnyExcept(0u);
             if (start < 0)
                 continue;
             streaks.StartAt(mask.Box.Left + start, mask.Box.Top + y);
             for (int x = start; x <= end; x++, streaks.Step())
-                row[x] = (byte)(row[x] * Hairs[streaks.Index] >> 8);
+                row[x] = mask.Inks[Mask.Cover(row[x]) * Hairs[streaks.Index] >> 8];
         }
     }
 

@@ -118,15 +118,39 @@ internal sealed class Gouache(SKCanvas canvas)
         Canvas.Restore();
     }
 
-    /// <summary>The flat colour, a little lighter toward the light.</summary>
-    private void Ground(SKPath shape, SKColor color, SKColor deep)
+    /// <summary>
+    /// The flat colour, a little lighter toward the light. It is mixed on a small sheet, of which the shape takes whole squares:
+    /// that is five times as fast as a slanted gradient, and nobody sees a step.
+    /// </summary>
+    private void Ground(SKPath path, SKColor color, SKColor deep)
     {
-        SKRect bounds = shape.Bounds;
+        const int step = 4;
+        SKRect bounds = path.Bounds;
         float near = Side > 0 ? bounds.Left : bounds.Right;
+        SKMatrix view = Canvas.TotalMatrix;
+        using var shape = new SKPath(path);
+        shape.Transform(view);
+        SKRectI box = SKRectI.Intersect(Canvas.DeviceClipBounds, SKRectI.Ceiling(shape.Bounds));
+        if (box.Width < 1 || box.Height < 1)
+            return;
+
         using SKShader fall = SKShader.CreateLinearGradient(new(near, bounds.Top), new(near + bounds.Width * .55f * Side, bounds.Bottom),
             [color.Lit(.22f), color, deep], [0, .45f, 1], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { IsAntialias = true, Shader = fall };
-        Canvas.DrawPath(shape, paint);
+        using SKBitmap mixed = Pictures.Compose(box.Width / step + 1, box.Height / step + 1, SKColors.Transparent, small =>
+        {
+            using var paint = new SKPaint { Shader = fall };
+            small.Scale(1f / step);
+            small.Translate(-box.Left, -box.Top);
+            small.Concat(in view);
+            small.DrawPaint(paint);
+        });
+        using SKShader squares = mixed.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, SKSamplingOptions.Default,
+            SKMatrix.CreateTranslation(box.Left, box.Top).PreConcat(SKMatrix.CreateScale(step, step)));
+        using var ink = new SKPaint { IsAntialias = true, Shader = squares };
+        Canvas.Save();
+        Canvas.ResetMatrix();
+        Canvas.DrawPath(shape, ink);
+        Canvas.Restore();
     }
 
     private void Round(SKPath shape, SKColor color, Volume volume)
@@ -158,8 +182,8 @@ internal sealed class Gouache(SKCanvas canvas)
         if (box.Width < 1 || box.Height < 1)
             return;
 
-        using var mask = new SKBitmap(new SKImageInfo(box.Width, box.Height, SKColorType.Alpha8, SKAlphaType.Premul));
-        using (var paper = new SKCanvas(mask))
+        using SKBitmap sheet = Pictures.Sheet(box.Width, box.Height);
+        using (var paper = new SKCanvas(sheet))
         using (SKMaskFilter? blur = soft > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, soft) : null)
         using (var ink = new SKPaint { IsAntialias = true, MaskFilter = blur })
         {
@@ -167,9 +191,10 @@ internal sealed class Gouache(SKCanvas canvas)
             paper.DrawPath(shape, ink);
         }
 
-        treat(new(mask.GetPixelSpan(), mask.RowBytes, box));
-        using SKBitmap laid = Tinted(mask, color);
-        using SKImage image = SKImage.FromPixels(laid.Info, laid.GetPixels(), laid.RowBytes);
+        Span<uint> inks = stackalloc uint[256];
+        Dilute(color, inks);
+        treat(new(MemoryMarshal.Cast<byte, uint>(sheet.GetPixelSpan()), box, inks));
+        using SKImage image = SKImage.FromPixels(sheet.Info, sheet.GetPixels(), sheet.RowBytes);
         Canvas.Save();
         Canvas.ResetMatrix();
         if (cast)
@@ -179,10 +204,9 @@ internal sealed class Gouache(SKCanvas canvas)
         Canvas.Restore();
     }
 
-    /// <summary>The mask in its colour: to copy that is cheaper than to colour it while it is laid.</summary>
-    private static SKBitmap Tinted(SKBitmap mask, SKColor color)
+    /// <summary>The colour as pixels, for each share that it covers.</summary>
+    private static void Dilute(SKColor color, Span<uint> inks)
     {
-        Span<uint> inks = stackalloc uint[256];
         for (int cover = 0; cover < inks.Length; cover++)
         {
             float alpha = cover / 255f * color.Alpha;
@@ -190,20 +214,6 @@ internal sealed class Gouache(SKCanvas canvas)
 
             uint Part(byte value, int shift) => (uint)(value / 255f * alpha + .5f) << shift;
         }
-
-        int width = mask.Width, height = mask.Height, stride = mask.RowBytes;
-        SKBitmap tinted = Pictures.Sheet(width, height);
-        ReadOnlySpan<byte> from = mask.GetPixelSpan();
-        Span<uint> to = MemoryMarshal.Cast<byte, uint>(tinted.GetPixelSpan());
-        for (int y = 0; y < height; y++)
-        {
-            ReadOnlySpan<byte> row = from.Slice(y * stride, width);
-            int end = row.LastIndexOfAnyExcept((byte)0);
-            for (int x = Math.Max(0, row.IndexOfAnyExcept((byte)0)); x <= end; x++)
-                to[y * width + x] = inks[row[x]];
-        }
-
-        return tinted;
     }
 
     private void LayOver(SKImage ink, SKRectI box, SKBlendMode mode)

@@ -17,7 +17,7 @@ internal static class Grain
     /// <summary>The hairs of a brush, drawn along x.</summary>
     public static readonly byte[] Streak = Make(5, 64, 3, 11);
 
-    public static int At(float x, float y) => ((int)y & Size - 1) * Size + ((int)x & Size - 1);
+    public static int At(float x, float y) => (float.ConvertToIntegerNative<int>(y) & Size - 1) * Size + (float.ConvertToIntegerNative<int>(x) & Size - 1);
 
     private static byte[] Make(int cellsX, int cellsY, int octaves, int seed)
     {

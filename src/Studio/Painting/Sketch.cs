@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text;
-using System.Text.RegularExpressions;
 
 namespace Solvira.Studio.Painting;
 
@@ -35,31 +34,8 @@ internal sealed record SketchLine(string Verb, string Color, float[] Numbers, IR
 }
 
 /// <summary>All drawings of a file.</summary>
-internal static partial class SketchBook
+internal static class SketchBook
 {
-    /// <summary>A recipe together with all drawings that it names, and those that they name: what has to change before a picture does.</summary>
-    public static string WithDrawings(string recipe, IReadOnlyDictionary<string, Sketch> drawings)
-    {
-        HashSet<string> seen = [];
-        var all = new StringBuilder();
-        Queue<string> open = new([recipe]);
-        while (open.TryDequeue(out string? text))
-        {
-            all.Append(text);
-            foreach (ValueMatch word in Word().EnumerateMatches(text))
-            {
-                string name = text.Substring(word.Index, word.Length);
-                foreach (string named in new[] { name, name + "-away" })
-                {
-                    if (drawings.TryGetValue(named, out Sketch? drawing) && seen.Add(named))
-                        open.Enqueue(drawing.Text.ToString());
-                }
-            }
-        }
-
-        return all.ToString();
-    }
-
     /// <summary>Reads drawings. A name begins at the edge, its lines are indented; deeper lines are painted inside the one above.</summary>
     public static IEnumerable<Sketch> Read(string file)
     {
@@ -144,7 +120,4 @@ internal static partial class SketchBook
 
         return pairs;
     }
-
-    [GeneratedRegex("[A-Za-z][A-Za-z0-9-]*")]
-    private static partial Regex Word();
 }

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
 
 namespace Solvira.Studio.Painting;
 
@@ -46,13 +47,16 @@ internal static class Varnish
     /// <summary>The blurred shape at half size: where it falls off toward the right, the rim lights up.</summary>
     public static SKBitmap Outline(SKBitmap figure, Lighting light)
     {
-        float blur = light.RimWidth / 4;
-        var outline = new SKBitmap(new SKImageInfo(figure.Width / 2, figure.Height / 2, SKColorType.Alpha8, SKAlphaType.Premul));
-        using var canvas = new SKCanvas(outline);
-        using SKImageFilter filter = SKImageFilter.CreateBlur(blur, blur);
-        using var paint = new SKPaint { ImageFilter = filter };
         using SKImage image = SKImage.FromPixels(figure.Info, figure.GetPixels());
-        canvas.DrawImage(image, new SKRect(0, 0, outline.Width, outline.Height), new SKSamplingOptions(SKFilterMode.Linear), paint);
+        using SKBitmap small = Pictures.Compose(figure.Width / 2, figure.Height / 2, SKColors.Transparent, canvas =>
+            canvas.DrawImage(image, canvas.DeviceClipBounds, SKSamplingOptions.Default));
+        using SKMaskFilter blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, light.RimWidth / 4);
+        using var paint = new SKPaint { MaskFilter = blur };
+        using var soft = new SKBitmap();
+        small.ExtractAlpha(soft, paint, out SKPointI corner);
+        using SKPixmap shape = soft.PeekPixels();
+        var outline = new SKBitmap(new SKImageInfo(small.Width, small.Height, SKColorType.Alpha8, SKAlphaType.Premul));
+        shape.ReadPixels(outline.Info, outline.GetPixels(), outline.RowBytes, -corner.X, -corner.Y);
         return outline;
     }
 
@@ -62,7 +66,7 @@ internal static class Varnish
         private readonly Span<uint> _to = MemoryMarshal.Cast<byte, uint>(finished.GetPixelSpan());
         private readonly ReadOnlySpan<byte> _outline = outline.GetPixelSpan();
         private readonly int _width = figure.Width, _height = figure.Height, _outlineStride = outline.RowBytes;
-        private readonly Vector3 _near = InOrder(light.Near), _far = InOrder(light.Far), _rim = InOrder(light.Rim),
+        private readonly Vector4 _near = InOrder(light.Near), _far = InOrder(light.Far), _rim = InOrder(light.Rim),
             _brightness = InOrder([.3f, .6f, .1f]);
         private readonly float _measure = MeasuredHeight / figure.Height;
 
@@ -77,7 +81,7 @@ internal static class Varnish
         }
 
         /// <summary>Red, green and blue as pixels hold them.</summary>
-        private static Vector3 InOrder(float[] color) => Pictures.BlueFirst ? new(color[2], color[1], color[0]) : new(color);
+        private static Vector4 InOrder(float[] color) => Pictures.BlueFirst ? new(color[2], color[1], color[0], 0) : new(color[0], color[1], color[2], 0);
 
         /// <summary>From where to where there is paint near a row.</summary>
         private (int Left, int Right) Painted(int y)
@@ -106,23 +110,23 @@ internal static class Varnish
             if ((a | b | c | d) == 0)
                 return 0;
 
-            int partX = (int)((fromX - column) * 256), partY = (int)((fromY - row) * 256);
-            float alpha = Channel(24);
-            var color = new Vector3(Channel(0), Channel(8), Channel(16));
-
-            float brightness = Vector3.Dot(color, _brightness) / Math.Max(1, alpha);
+            float partX = fromX - column;
+            Vector4 color = Vector4.Lerp(Vector4.Lerp(Parts(a), Parts(b), partX), Vector4.Lerp(Parts(c), Parts(d), partX), fromY - row);
+            float alpha = color.W, brightness = Vector4.Dot(color, _brightness) / Math.Max(1, alpha);
             float surface = 1 + (Grain.Paper[Grain.At(x * .9f, y * .9f)] - 128) * .0003f + (Grain.Cloud[Grain.At(x * .8f, y * .8f)] - 128) * .00028f;
-            color *= Vector3.Lerp(_near, _far, Distance(x, y)) * surface * (1 - light.Depth * (1 - brightness));
-            color += (new Vector3(alpha) - color) * _rim * RimAt(x, y, column, row);
-            color = Vector3.Clamp(color, Vector3.Zero, new(alpha));
-            return (uint)color.X | (uint)color.Y << 8 | (uint)color.Z << 16 | (uint)alpha << 24;
+            color *= Vector4.Lerp(_near, _far, Distance(x, y)) * surface * (1 - light.Depth * (1 - brightness));
+            color += (new Vector4(alpha) - color) * _rim * RimAt(x, y, column, row);
+            return Pixel(Vector4.Clamp(color, Vector4.Zero, new(alpha)) with { W = alpha });
+        }
 
-            float Channel(int shift)
-            {
-                int top = (int)(a >> shift & 255) * (256 - partX) + (int)(b >> shift & 255) * partX;
-                int low = (int)(c >> shift & 255) * (256 - partX) + (int)(d >> shift & 255) * partX;
-                return (top * (256 - partY) + low * partY) * (1 / 65536f);
-            }
+        private static Vector4 Parts(uint pixel) =>
+            Vector128.ConvertToSingle(Vector128.WidenLower(Vector128.WidenLower(Vector128.CreateScalarUnsafe(pixel).AsByte())).AsInt32()).AsVector4();
+
+        private static uint Pixel(Vector4 parts)
+        {
+            Vector128<int> whole = Vector128.ConvertToInt32(parts.AsVector128());
+            Vector128<short> half = Vector128.Narrow(whole, whole);
+            return Vector128.Narrow(half.AsUInt16(), half.AsUInt16()).AsUInt32().ToScalar();
         }
 
         /// <summary>0 at the upper left, where the light comes from, 1 at the lower right.</summary>

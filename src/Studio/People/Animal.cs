@@ -72,7 +72,7 @@ internal sealed class Animal
             _gouache.Fill(Shape([(-26, 78), (-4, 72), (18, 78), (14, 84 + open), (-4, 92 + open), (-22, 84 + open)]), Throat);
         _gouache.Fill(Tube([(-52, corner, 1.4f), (-32, 90, 3), (-4, 74, 2.4f), (-4, 54, 2)]), Ink);
         _gouache.Fill(Tube([(44, corner, 1.4f), (24, 90, 3), (-4, 74, 2.4f)]), Ink);
-        _painter.Paint("cat-nose");
+        _painter.Paint("cat-head-nose");
     }
 
     private void PaintJackdawHead()

@@ -39,14 +39,10 @@ internal sealed partial class Figure
     /// <summary>The gesture of the arm on the left (-1) or right (1) of the picture. Facing the other way they change places.</summary>
     private Gesture GestureOf(int side)
     {
-        Gesture left = Named(_stance.Left), right = Named(_stance.Right);
+        Gesture left = _book.Gesture(_stance.Left), right = _book.Gesture(_stance.Right);
         if (Away && !left.Stays && !right.Stays)
             (left, right) = (right, left);
         return side < 0 ? left : right;
-
-        Gesture Named(string name) => _book.Gestures.TryGetValue(name, out Gesture? gesture)
-            ? gesture
-            : throw new KeyNotFoundException($"There is no gesture \"{name}\".");
     }
 
     private void PaintArm(int side, Gesture gesture)

@@ -117,10 +117,6 @@ internal sealed partial class Figure
             case "arms":
                 PaintArms("over");
                 break;
-            case "hip-pockets":
-                Wear("hip-pocket-left");
-                Wear("hip-pocket-right");
-                break;
             case "head":
                 OnHead(PaintHead);
                 break;

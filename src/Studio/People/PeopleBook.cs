@@ -9,7 +9,10 @@ internal sealed class PeopleBook
 {
     private static readonly JsonDocumentOptions Relaxed = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
-    private readonly JsonObject _people, _acting, _emotions, _stances, _lights;
+    private static readonly string[] Sides = ["left", "right"];
+
+    private readonly JsonObject _people, _emotions, _stances, _gestures, _lights;
+    private readonly Glossary _glossary;
 
     public PeopleBook(string folder)
     {
@@ -20,19 +23,18 @@ internal sealed class PeopleBook
                 Find(Find(_people, person), "skins")[Path.GetFileNameWithoutExtension(file)] = skin!.DeepClone();
         }
 
-        JsonObject acting = _acting = Read("acting.json");
+        JsonObject acting = Read("acting.json");
         _emotions = Find(acting, "emotions");
         _stances = Find(acting, "stances");
         _lights = Find(acting, "lights");
-        Gestures = Find(acting, "gestures").Deserialize<Dictionary<string, Gesture>>(JsonSerializerOptions.Web)!;
+        _gestures = Find(acting, "gestures");
         Drawings = SketchBook.Read(Path.Combine(folder, "clothes.txt")).Concat(SketchBook.Read(Path.Combine(folder, "hair.txt")))
             .ToDictionary(drawing => drawing.Name);
         Animals = SketchBook.Read(Path.Combine(folder, "animals.txt")).ToDictionary(drawing => drawing.Name);
+        _glossary = new(Drawings.Values.Concat(Animals.Values).Select(drawing => (drawing.Name, drawing.Text.ToString())));
 
         JsonObject Read(string file) => JsonNode.Parse(File.ReadAllText(Path.Combine(folder, file)), null, Relaxed)!.AsObject();
     }
-
-    public IReadOnlyDictionary<string, Gesture> Gestures { get; }
 
     /// <summary>Clothes, hair and all that people carry.</summary>
     public IReadOnlyDictionary<string, Sketch> Drawings { get; }
@@ -49,14 +51,35 @@ internal sealed class PeopleBook
     /// <summary>The people whom players visit at home.</summary>
     public IEnumerable<string> AtHome => ["ethan", "zeki", "momo", "diego", "master", "ena", "vive8zo"];
 
-    /// <summary>Everything written about somebody, with the clothes, things and feelings that it names.</summary>
-    public string RecipeOf(string who) => IsAnimal(who)
-        ? SketchBook.WithDrawings(who + _emotions.ToJsonString(), Animals)
-        : SketchBook.WithDrawings(_people[who]!.ToJsonString() + _acting.ToJsonString(), Drawings);
+    /// <summary>Everything that decides how somebody looks.</summary>
+    public string RecipeOf(string who, string skin, string emotion) => RecipeOfClothes(who, skin) + RecipeOfActing(who, emotion);
+
+    /// <summary>Changes when anything does that somebody wears.</summary>
+    public string RecipeOfClothes(string who, string skin)
+    {
+        if (IsAnimal(who))
+            return _glossary.Digest(who);
+        Outfit outfit = Outfit(who, skin);
+        return _glossary.Digest(string.Join(' ', outfit.Parts)) + string.Join(' ', outfit.Colors);
+    }
+
+    /// <summary>Changes when a body does, or the way in which it shows a feeling.</summary>
+    public string RecipeOfActing(string who, string emotion, string? stance = null)
+    {
+        JsonObject mood = MoodOf(emotion, who);
+        List<JsonNode?> all = [mood, _lights];
+        if (_people[who] is { } person)
+        {
+            JsonObject body = StanceOf(stance ?? (string?)mood["stance"] ?? "ease", who);
+            all.AddRange([person["face"], person["build"], body, .. Sides.Select(side => Find(_gestures, (string?)body[side] ?? "hang"))]);
+        }
+
+        return _glossary.Digest(string.Concat(all.Select(part => part?.ToJsonString())));
+    }
 
     public bool IsAnimal(string who) => AnimalNames.Contains(who);
 
-    public IEnumerable<string> Skins(string person) => Find(Find(_people, person), "skins").Select(skin => skin.Key);
+    public IEnumerable<string> Skins(string who) => IsAnimal(who) ? ["default"] : Find(Find(_people, who), "skins").Select(skin => skin.Key);
 
     public Face Face(string person) => Find(Find(_people, person), "face").Deserialize<Face>(JsonSerializerOptions.Web)!;
 
@@ -65,18 +88,22 @@ internal sealed class PeopleBook
     public Lighting Light(string name) => Find(_lights, name).Deserialize<Lighting>(JsonSerializerOptions.Web)!;
 
     /// <summary>A feeling, with the person's own accents. Animals have none.</summary>
-    public Mood Mood(string emotion, string? person = null)
-    {
-        JsonObject mood = Find(_emotions, emotion).DeepClone().AsObject();
-        JsonNode? own = person == null ? null : Find(_people, person)["emotions"]?[emotion];
-        foreach (var (name, value) in own?.AsObject() ?? [])
-            mood[name] = value?.DeepClone();
-        return mood.Deserialize<Mood>(JsonSerializerOptions.Web)!;
-    }
+    public Mood Mood(string emotion, string who) => MoodOf(emotion, who).Deserialize<Mood>(JsonSerializerOptions.Web)!;
 
     /// <summary>What the body does; a person may have a way of their own.</summary>
-    public Stance Stance(string name, string person) =>
-        (Find(_people, person)["stances"]?[name] ?? Find(_stances, name)).Deserialize<Stance>(JsonSerializerOptions.Web)!;
+    public Stance Stance(string name, string person) => StanceOf(name, person).Deserialize<Stance>(JsonSerializerOptions.Web)!;
+
+    public Gesture Gesture(string name) => Find(_gestures, name).Deserialize<Gesture>(JsonSerializerOptions.Web)!;
+
+    private JsonObject MoodOf(string emotion, string who)
+    {
+        JsonObject mood = Find(_emotions, emotion).DeepClone().AsObject();
+        foreach (var (name, value) in _people[who]?["emotions"]?[emotion]?.AsObject() ?? [])
+            mood[name] = value?.DeepClone();
+        return mood;
+    }
+
+    private JsonObject StanceOf(string name, string person) => Find(_people, person)["stances"]?[name]?.AsObject() ?? Find(_stances, name);
 
     /// <summary>
     /// What a person wears, in painting order, and its colours. A skin may start from another one ("like"), change

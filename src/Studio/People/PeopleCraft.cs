@@ -6,10 +6,15 @@ namespace Solvira.Studio.People;
 /// <summary>The pictures of people and animals that stories, lists and the home screen show.</summary>
 internal sealed class PeopleCraft
 {
+    private const int Quality = 88;
+
     private static readonly string[] Craft = ["People", "Painting"];
 
     /// <summary>How fine a figure is, by the names of the game's setting.</summary>
     private static readonly (string Name, float Scale)[] Qualities = [("low", .5f), ("medium", .75f), ("high", 1)];
+
+    /// <summary>Those for whom a season brings new clothes, as they stand side by side.</summary>
+    private static readonly string[] Friends = ["ethan", "zeki", "momo", "diego", "ena", "master"];
 
     private readonly PeopleBook _book;
     private readonly PortraitPainter _painter;
@@ -23,61 +28,73 @@ internal sealed class PeopleCraft
     public static IEnumerable<Product> Products(string folder)
     {
         var craft = new PeopleCraft(folder);
-        return craft._book.People.Concat(craft._book.AnimalNames).SelectMany(who => craft.PicturesOf(who, craft._book.RecipeOf(who)))
-            .Concat(craft._book.Skins("ethan").Where(skin => skin != "default").SelectMany(craft.Season))
-            .Append(new("Title/jackdaw", craft._book.RecipeOf("momo-animal"), Craft, () => Pictures.CutOut(craft._painter.PaintJackdaw(), 90)));
+        PeopleBook book = craft._book;
+        return
+        [
+            .. book.People.Concat(book.AnimalNames).SelectMany(craft.PicturesOf),
+            .. book.Skins("ethan").Where(skin => skin != "default").SelectMany(craft.Groups),
+            new("Title/jackdaw", book.RecipeOf("momo-animal", "default", "default"), Craft, () => Pictures.CutOut(craft._painter.PaintJackdaw(), 90)),
+        ];
     }
 
-    private IEnumerable<Product> PicturesOf(string who, string recipe)
+    private IEnumerable<Product> PicturesOf(string who)
     {
-        foreach (string skin in _book.IsAnimal(who) ? ["default"] : _book.Skins(who))
+        Dictionary<string, string> acting = _book.Emotions.ToDictionary(emotion => emotion, emotion => _book.RecipeOfActing(who, emotion));
+        string living = acting["default"] + _book.RecipeOfActing(who, "happy", "lively") + _book.RecipeOfActing(who, "worried", "hungry");
+        List<Product> pictures = [];
+        foreach (string skin in _book.Skins(who))
         {
-            foreach (string emotion in _book.Emotions)
-            {
-                yield return Picture($"{who}_{emotion}_{skin}", () => _painter.Paint(who, emotion, new(skin)));
-                yield return Picture($"{who}_{emotion}_{skin}-right", () => _painter.Paint(who, emotion, new(skin, LooksRight: true)));
-            }
-
-            if (!_book.AtHome.Contains(who))
-                continue;
-            yield return Picture($"skin-thumbnail/{who}_{skin}", () => _painter.PaintTile(who, skin));
-            foreach (Product part in ModelsOf(who, skin, recipe))
-                yield return part;
+            string clothes = _book.RecipeOfClothes(who, skin);
+            pictures.AddRange(_book.Emotions.SelectMany(emotion => Portraits(who, skin, emotion, clothes + acting[emotion])));
+            if (_book.AtHome.Contains(who))
+                pictures.AddRange(HomeModel(who, skin, clothes + living));
         }
 
-        yield return Picture($"{who}_thumbnail", () => _painter.PaintThumbnail(who));
-        if (_book.IsAnimal(who))
-            yield break;
-        yield return Picture($"{who}_sd_thumbnail", () => _painter.PaintLittleHead(who));
-        yield return Picture($"{who}_sd_dialogue", () => _painter.PaintLittle(who));
-
-        Product Picture(string key, Func<SKBitmap> paint) => new(key, recipe, Craft, () => Pictures.CutOut(paint(), 88));
+        if (!_book.IsAnimal(who))
+            pictures.AddRange(Cut(_book.RecipeOf(who, "default", "happy"), () => _painter.PaintLittle(who), [($"{who}_sd_thumbnail", PortraitPainter.LittleHead), ($"{who}_sd_dialogue", null)]));
+        return pictures;
     }
 
-    /// <summary>What the store shows of a season's clothes: everybody alone, four friends, and all of them.</summary>
-    private IEnumerable<Product> Season(string skin)
+    /// <summary>Somebody looking to either side, and the smaller pictures that show a part of it.</summary>
+    private IEnumerable<Product> Portraits(string who, string skin, string emotion, string recipe)
     {
-        string code = skin.Replace("x-mas-", "xmas_").Replace('-', '_');
-        string[] all = [.. new[] { "ethan", "zeki", "momo", "diego", "ena", "master" }.Where(who => _book.Skins(who).Contains(skin))];
-        string recipe = string.Concat(all.Select(_book.RecipeOf));
-        foreach (string who in all)
-            yield return new($"{code}_{who}", _book.RecipeOf(who), Craft, () => Pictures.CutOut(_painter.PaintTile(who, skin), 88));
-        yield return new($"{code}_f4", recipe, Craft, () => Pictures.CutOut(_painter.PaintGroup(all[..4], skin), 88));
-        yield return new($"{code}_all", recipe, Craft, () => Pictures.CutOut(_painter.PaintGroup(all, skin), 88));
+        string key = $"{who}_{emotion}_{skin}";
+        List<(string Key, Func<SKBitmap, SKBitmap>? Part)> cuts = [];
+        if (emotion == "default" && skin == "default")
+            cuts.Add(($"{who}_thumbnail", PortraitPainter.Thumbnail));
+        if (emotion == "happy" && _book.AtHome.Contains(who))
+            cuts.Add(($"skin-thumbnail/{who}_{skin}", PortraitPainter.Tile));
+        if (emotion == "happy" && skin != "default")
+            cuts.Add(($"{Season(skin)}_{who}", PortraitPainter.Tile));
+        return Cut(recipe, () => _painter.Paint(who, emotion, new(skin)), [.. cuts, (key, null)])
+            .Append(new(key + "-right", recipe, Craft, () => Pictures.CutOut(_painter.Paint(who, emotion, new(skin, LooksRight: true)), Quality)));
     }
+
+    /// <summary>Parts of one painting, and the whole, which comes last because it is spent then.</summary>
+    private static IEnumerable<Product> Cut(string recipe, Func<SKBitmap> paint, (string Key, Func<SKBitmap, SKBitmap>? Part)[] cuts) =>
+        Product.Several([.. cuts.Select(cut => cut.Key)], recipe, Craft, () =>
+        {
+            SKBitmap painting = paint();
+            return [.. cuts.Select(cut => Pictures.CutOut(cut.Part?.Invoke(painting) ?? painting, Quality))];
+        });
+
+    /// <summary>What the store shows of a season's clothes beside everybody alone: four friends, and all of them.</summary>
+    private Product[] Groups(string skin)
+    {
+        string[] all = [.. Friends.Where(who => _book.Skins(who).Contains(skin))];
+        return [Group("f4", all[..4]), Group("all", all)];
+
+        Product Group(string name, string[] people) => new($"{Season(skin)}_{name}", string.Concat(people.Select(who => _book.RecipeOf(who, skin, "happy"))),
+            Craft, () => Pictures.CutOut(_painter.PaintGroup(people, skin), Quality));
+    }
+
+    private static string Season(string skin) => skin.Replace("x-mas-", "xmas_").Replace('-', '_');
 
     /// <summary>The figure that lives on the home screen: its pieces, and the sheet that they lie on. It is painted once for all qualities.</summary>
-    private IEnumerable<Product> ModelsOf(string who, string skin, string recipe)
-    {
-        var home = new Lazy<(byte[] Model, byte[] Sheet)[]>(() =>
+    private IEnumerable<Product> HomeModel(string who, string skin, string recipe) => Product.Several(
+        [.. Qualities.SelectMany(quality => new[] { $"{who}_{skin}_{quality.Name}", $"{who}_{skin}_{quality.Name}.picture" })], recipe, Craft, () =>
         [
             .. new HomeModelPainter(_book, who, new(skin)).Paint(Qualities.Select(quality => quality.Scale))
-                .Select(made => (JsonSerializer.SerializeToUtf8Bytes(made.Model, JsonSerializerOptions.Web), Pictures.CutOut(made.Sheet, 88))),
+                .SelectMany(made => new[] { JsonSerializer.SerializeToUtf8Bytes(made.Model, JsonSerializerOptions.Web), Pictures.CutOut(made.Sheet, Quality) }),
         ]);
-        foreach (var (index, quality) in Qualities.Index())
-        {
-            yield return new($"{who}_{skin}_{quality.Name}", recipe, Craft, () => home.Value[index].Model) { Together = home };
-            yield return new($"{who}_{skin}_{quality.Name}.picture", recipe, Craft, () => home.Value[index].Sheet) { Together = home };
-        }
-    }
 }

@@ -19,33 +19,32 @@ internal sealed class PortraitPainter(PeopleBook book)
     }
 
     /// <summary>Head and shoulders on a square.</summary>
-    public SKBitmap PaintThumbnail(string who, string emotion = "default", string skin = "default")
+    public static SKBitmap Thumbnail(SKBitmap portrait)
     {
         const int side = 256, width = 600;
-        using SKBitmap portrait = Paint(who, emotion, new(skin));
         float top = Math.Clamp(Pictures.Bounds(portrait).Top - 24, 0, 400);
         return Pictures.Compose(side, side, SKColors.Transparent, canvas => canvas.Put(portrait, SKRect.Create(210, top, width, width), new(0, 0, side, side)));
     }
 
-    /// <summary>Somebody in certain clothes, down to the hips.</summary>
-    public SKBitmap PaintTile(string who, string skin)
+    /// <summary>Somebody down to the hips, to show clothes.</summary>
+    public static SKBitmap Tile(SKBitmap portrait)
     {
         const int width = 360, height = 480;
-        using SKBitmap figure = Paint(who, "happy", new(skin));
-        float top = Math.Max(0, Pictures.Bounds(figure).Top - 20);
-        return Pictures.Compose(width, height, SKColors.Transparent, canvas => canvas.Put(figure, SKRect.Create(112, top, 800, 1066), new(0, 0, width, height)));
+        float top = Math.Max(0, Pictures.Bounds(portrait).Top - 20);
+        return Pictures.Compose(width, height, SKColors.Transparent, canvas => canvas.Put(portrait, SKRect.Create(112, top, 800, 1066), new(0, 0, width, height)));
     }
 
     /// <summary>Friends side by side; those at the sides stand behind and look to the middle.</summary>
-    public SKBitmap PaintGroup(IReadOnlyList<string> people, string skin)
+    public SKBitmap PaintGroup(string[] people, string skin)
     {
         const int width = 1040, height = 520;
+        float middle = (people.Length - 1) / 2f;
+        SKBitmap[] figures = [.. people.AsParallel().AsOrdered().Select((who, place) => Paint(who, "happy", new(skin, LooksRight: place < middle)))];
         return Pictures.Compose(width, height, SKColors.Transparent, canvas =>
         {
-            float step = (width - 260f) / people.Count, middle = (people.Count - 1) / 2f;
-            foreach (int place in Enumerable.Range(0, people.Count).OrderByDescending(place => Math.Abs(place - middle)))
+            float step = (width - 260f) / people.Length;
+            foreach (var (place, figure) in figures.Index().OrderByDescending(figure => Math.Abs(figure.Index - middle)))
             {
-                using SKBitmap figure = Paint(people[place], "happy", new(skin, LooksRight: place < middle));
                 float size = 520 - 18 * Math.Abs(place - middle), left = width / 2f + (place - middle) * step - size / 2;
                 canvas.Put(figure, SKRect.Create(0, 30, 1024, 1024), SKRect.Create(left, height - size, size, size));
             }
@@ -63,10 +62,9 @@ internal sealed class PortraitPainter(PeopleBook book)
     }
 
     /// <summary>The head of the little figure on a square.</summary>
-    public SKBitmap PaintLittleHead(string who)
+    public static SKBitmap LittleHead(SKBitmap little)
     {
         const int side = 256;
-        using SKBitmap little = PaintLittle(who);
         return Pictures.Compose(side, side, SKColors.Transparent, canvas => canvas.Put(little, SKRect.Create(0, 0, 512, 512), new(0, 0, side, side)));
     }
 
@@ -76,7 +74,7 @@ internal sealed class PortraitPainter(PeopleBook book)
         using SKBitmap sheet = Pictures.Sheet(460, 640);
         using var canvas = new SKCanvas(sheet);
         canvas.Translate(236, 300);
-        new Animal(new(canvas), book.Animals, book.Mood("default")).Paint("jackdaw");
+        new Animal(new(canvas), book.Animals, book.Mood("default", "momo-animal")).Paint("jackdaw");
         return Varnish.Over(sheet, book.Light("day"));
     }
 
@@ -99,6 +97,6 @@ internal sealed class PortraitPainter(PeopleBook book)
     {
         if (view.LooksRight)
             canvas.Scale(-1, 1, Size.Width / 2f, 0);
-        new Animal(new(canvas), book.Animals, book.Mood(emotion)).Paint(who);
+        new Animal(new(canvas), book.Animals, book.Mood(emotion, who)).Paint(who);
     }
 }

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Solvira.Studio.Items;
 using Solvira.Studio.Painting;
+using Solvira.Studio.Places.Props;
 
 namespace Solvira.Studio.Places;
 
@@ -22,7 +23,7 @@ internal static class PlacesCraft
         foreach (string file in Directory.EnumerateFiles(folder, "*.txt").Order(StringComparer.Ordinal))
         {
             Place place = PlacePainter.Read(file);
-            string recipe = SketchBook.WithDrawings(items.PaletteText + File.ReadAllText(file) + Props.Things.Usual, items.Drawings);
+            string recipe = items.Glossary.Digest(File.ReadAllText(file) + string.Join(' ', place.Props.Select(prop => Things.Usual.GetValueOrDefault(prop.Name)).Distinct()));
             foreach (string view in place.Settings.Word("as").Split(',', StringSplitOptions.RemoveEmptyEntries))
                 yield return Background($"Backgrounds/{place.Name}_{View.Read(view)}", View.Read(view), place, recipe);
             // The background that the game shows before a player has chosen one.

@@ -1,5 +1,3 @@
-using System.Text;
-using System.Text.RegularExpressions;
 using Solvira.Engine;
 
 namespace Solvira.Studio;
@@ -32,7 +30,7 @@ internal sealed class BundlePlan
                 throw new FormatException($"A bundle is written \"name: pattern ...\", not \"{line}\".");
             string[] words = line[(colon + 1)..].Split(' ', StringSplitOptions.RemoveEmptyEntries);
             string name = line[..colon].Trim();
-            Regex[] patterns = [.. words.Where(word => word[0] != '#').Select(Pattern)];
+            string[][] patterns = [.. words.Where(word => word[0] != '#').Select(word => word.Split('*'))];
             if (name[0] == '#')
                 _further.Add(new("", patterns, [name[1..]]));
             else
@@ -46,24 +44,47 @@ internal sealed class BundlePlan
     /// <summary>The bundle and the labels of a key.</summary>
     public (string Bundle, string[] Labels) Place(string key)
     {
-        var (rule, match) = _rules.SelectMany(rule => Matches(rule, key).Select(match => (rule, match))).FirstOrDefault();
-        if (rule == null)
-            throw new FormatException($"No bundle takes \"{key}\".");
-        IEnumerable<string> further = _further.Where(rule => Matches(rule, key).Any()).Select(rule => rule.Labels[0]);
-        return (Fill(rule.Bundle, match), [.. rule.Labels.Select(label => Fill(label, match)).Concat(further).Distinct()]);
+        foreach (Rule rule in _rules)
+        {
+            if (rule.Match(key) is { } stars)
+                return (Fill(rule.Bundle, stars), [.. rule.Labels.Select(label => Fill(label, stars)).Concat(Further(key)).Distinct()]);
+        }
+
+        throw new FormatException($"No bundle takes \"{key}\".");
     }
 
-    private static IEnumerable<Match> Matches(Rule rule, string key) => rule.Patterns.Select(pattern => pattern.Match(key)).Where(match => match.Success);
+    private IEnumerable<string> Further(string key) => _further.Where(rule => rule.Match(key) != null).Select(rule => rule.Labels[0]);
 
-    private static Regex Pattern(string text) => new("^" + Regex.Escape(text).Replace(@"\*", "(.*?)") + "$", RegexOptions.CultureInvariant);
-
-    private static string Fill(string text, Match match)
+    private static string Fill(string text, string[] stars)
     {
-        var filled = new StringBuilder(text);
-        for (int i = 1; i < match.Groups.Count; i++)
-            filled.Replace($"{{{i}}}", match.Groups[i].Value);
-        return filled.ToString();
+        for (int i = 0; i < stars.Length; i++)
+            text = text.Replace($"{{{i + 1}}}", stars[i]);
+        return text;
     }
 
-    private sealed record Rule(string Bundle, Regex[] Patterns, string[] Labels);
+    /// <param name="Patterns">Each parted at its stars.</param>
+    private sealed record Rule(string Bundle, string[][] Patterns, string[] Labels)
+    {
+        /// <summary>What the stars of the first fitting pattern stand for, or null.</summary>
+        public string[]? Match(string key) => Patterns.Select(parts => Match(parts, key)).FirstOrDefault(stars => stars != null);
+
+        private static string[]? Match(string[] parts, string key)
+        {
+            if (!key.StartsWith(parts[0], StringComparison.Ordinal) || !key.EndsWith(parts[^1], StringComparison.Ordinal))
+                return null;
+            var stars = new string[parts.Length - 1];
+            int at = parts[0].Length;
+            for (int i = 0; i < stars.Length; i++)
+            {
+                string next = parts[i + 1];
+                int end = i == stars.Length - 1 ? key.Length - next.Length : key.IndexOf(next, at, StringComparison.Ordinal);
+                if (end < at)
+                    return null;
+                stars[i] = key[at..end];
+                at = end + next.Length;
+            }
+
+            return at == key.Length ? stars : null;
+        }
+    }
 }

@@ -8,9 +8,9 @@ internal static class CodeVersions
     private static readonly string[] Files = Read();
     private static readonly ConcurrentDictionary<string, string> Known = [];
 
-    /// <summary>The hashes of all source files in a folder of this project.</summary>
+    /// <summary>Changes with any source file in a folder of this project.</summary>
     public static string Of(string folder) =>
-        Known.GetOrAdd(folder, name => string.Join('\n', Files.Where(file => file.StartsWith(name + "/", StringComparison.Ordinal))));
+        Known.GetOrAdd(folder, name => Hash.Of(string.Join('\n', Files.Where(file => file.StartsWith(name + "/", StringComparison.Ordinal)))));
 
     private static string[] Read()
     {

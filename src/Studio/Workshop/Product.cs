@@ -11,6 +11,13 @@ public sealed record Product(string Key, string Recipe, string[] Craft, Func<byt
     /// <summary>Products with the same mark share their work; one processor makes them, so that no other waits for it.</summary>
     public object? Together { get; init; }
 
+    /// <summary>Files that come out of the same work.</summary>
+    public static IEnumerable<Product> Several(string[] keys, string recipe, string[] craft, Func<byte[][]> make)
+    {
+        var work = new Lazy<byte[][]>(make);
+        return keys.Select((key, index) => new Product(key, recipe, craft, () => work.Value[index]) { Together = work });
+    }
+
     /// <summary>Changes when the recipe or the code of the craft changes, and names the finished file.</summary>
     public string Version { get; } = Hash.Of(string.Join("\n", [Key, Recipe, .. Craft.Select(CodeVersions.Of)]));
 }

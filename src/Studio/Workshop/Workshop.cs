@@ -24,9 +24,9 @@ public sealed class Workshop
         (_sources, Output) = (sources, output);
         var plan = new BundlePlan(File.ReadLines(Path.Combine(sources, "bundles.txt")));
         var bundles = new Dictionary<string, List<Product>>();
-        foreach (Product product in Crafts.All(sources).OrderBy(product => product.Key, StringComparer.Ordinal))
+        foreach (var (product, (bundle, labels)) in Crafts.All(sources).Select(product => (Product: product, Place: plan.Place(product.Key))).AsEnumerable()
+            .OrderBy(placed => placed.Product.Key, StringComparer.Ordinal))
         {
-            var (bundle, labels) = plan.Place(product.Key);
             if (!bundles.TryGetValue(bundle, out List<Product>? products))
                 bundles[bundle] = products = [];
             products.Add(product);

@@ -13,8 +13,14 @@ internal static class Things
     public const string OnShelves = "jar-of-beans,books,plant,PotLv1,Ketchup,books,radio,SoySauce,jar-of-honey",
         OnStalls = "Apple,Orange,Tomato,SourdoughBread", OnTables = "HouseMug,Bowl,SourdoughBread,Grapes";
 
-    /// <summary>Every drawing that props use without being asked.</summary>
-    public const string Usual = $"{OnShelves} {OnStalls} {OnTables}";
+    /// <summary>The drawings that props use without being asked, by the names of the props.</summary>
+    public static readonly IReadOnlyDictionary<string, string> Usual = new Dictionary<string, string>
+    {
+        ["shelf"] = OnShelves,
+        ["stall"] = OnStalls,
+        ["supper"] = OnTables,
+        ["hanging"] = "plant",
+    };
 
     public static readonly Dictionary<string, Prop> Props = new()
     {
