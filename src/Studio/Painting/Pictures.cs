@@ -52,24 +52,34 @@ internal static class Pictures
     public static byte[] WebP(SKBitmap picture, int quality) =>
         Encode(picture, pixels => pixels.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, quality)));
 
-    /// <summary>The same for a figure with crisp edges: sixteen steps of coverage look the same, and are packed in half the time.</summary>
+    /// <summary>
+    /// The same for a figure on an empty ground, of which only the figure is packed. Its edges are crisp: sixteen steps of coverage
+    /// look the same, and are packed in half the time.
+    /// </summary>
     public static byte[] CutOut(SKBitmap figure, int quality)
     {
         const uint step = 17;
         using (figure)
         {
-            var plain = new SKBitmap(figure.Info.WithAlphaType(SKAlphaType.Unpremul));
-            ReadOnlySpan<uint> from = MemoryMarshal.Cast<byte, uint>(figure.GetPixelSpan());
-            Span<uint> to = MemoryMarshal.Cast<byte, uint>(plain.GetPixelSpan());
-            for (int i = 0; i < from.Length; i++)
+            SKSizeI ground = figure.Info.Size;
+            SKRectI frame = StillFrame.Around(Bounds(figure), ground);
+            var plain = new SKBitmap(figure.Info.WithSize(frame.Width, frame.Height).WithAlphaType(SKAlphaType.Unpremul));
+            ReadOnlySpan<uint> all = MemoryMarshal.Cast<byte, uint>(figure.GetPixelSpan());
+            Span<uint> packed = MemoryMarshal.Cast<byte, uint>(plain.GetPixelSpan());
+            for (int y = 0; y < frame.Height; y++)
             {
-                uint pixel = from[i], cover = pixel >> 24;
-                to[i] = cover is 0 or 255 ? pixel : Part(0) | Part(8) | Part(16) | (cover + step / 2) / step * step << 24;
+                ReadOnlySpan<uint> from = all.Slice((frame.Top + y) * ground.Width + frame.Left, frame.Width);
+                Span<uint> to = packed.Slice(y * frame.Width, frame.Width);
+                for (int x = 0; x < from.Length; x++)
+                {
+                    uint pixel = from[x], cover = pixel >> 24;
+                    to[x] = cover is 0 or 255 ? pixel : Part(0) | Part(8) | Part(16) | (cover + step / 2) / step * step << 24;
 
-                uint Part(int shift) => Math.Min(255, (pixel >> shift & 255) * 255 / cover) << shift;
+                    uint Part(int shift) => Math.Min(255, (pixel >> shift & 255) * 255 / cover) << shift;
+                }
             }
 
-            return WebP(plain, quality);
+            return StillFrame.Put(WebP(plain, quality), frame, ground);
         }
     }
 
