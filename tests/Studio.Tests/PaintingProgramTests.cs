@@ -37,7 +37,7 @@ public sealed class PaintingProgramTests : IDisposable
             await Assert.ThrowsAsync<KeyNotFoundException>(() => _painting.Make(unknown));
     }
 
-    private static void Copy(string from, string to)
+    internal static void Copy(string from, string to)
     {
         foreach (string file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
         {

@@ -82,6 +82,17 @@ public sealed class RecipeTests
     }
 
     [Fact]
+    public void A_figure_is_unpacked_where_it_stood()
+    {
+        SKBitmap figure = Pictures.Compose(200, 300, SKColors.Transparent, canvas => canvas.DrawRect(70, 101, 60, 150, new() { Color = SKColors.Teal }));
+        using SKBitmap seen = SKBitmap.Decode(Pictures.CutOut(figure, 90));
+        Assert.Equal(new SKSizeI(200, 300), seen.Info.Size);
+        Assert.Equal(new SKRectI(70, 101, 130, 251), Pictures.Bounds(seen));
+        using SKBitmap nothing = SKBitmap.Decode(Pictures.CutOut(Pictures.Sheet(20, 10), 90));
+        Assert.True(Pictures.Bounds(nothing).IsEmpty);
+    }
+
+    [Fact]
     public void A_small_font_has_the_letters_of_its_source()
     {
         using SKTypeface source = SKTypeface.Default;
