@@ -168,6 +168,9 @@ public sealed class UserInfoStatus(Sign sign)
     internal Node Build()
     {
         Node bar = Kit.Progress(_statsSlider).Wide().At(Place.MiddleRow(22));
-        return Kit.Row(Gap.S, Kit.Symbol(sign, 44, Theme.Quiet), bar, Kit.Text(_statsLevelText, Theme.Label), Kit.Text(_statsText, Theme.Label, Theme.Quiet));
+        Node numbers = Kit.Text(_statsText, Theme.Label, Theme.Quiet, TextAlign.Right);
+        // All bars end at the same place.
+        numbers.Add(new LayoutElement { MinWidth = 140 });
+        return Kit.Row(Gap.S, Kit.Symbol(sign, 44, Theme.Quiet), bar, Kit.Text(_statsLevelText, Theme.Label), numbers);
     }
 }
