@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using Solvira.Core;
 using Solvira.Core.Story.StoryStructs;
@@ -52,18 +53,17 @@ internal static class BoardWindowRows
     private static string Measure<T>(RunningGame game, IWindowArgs? args) where T : IWindowPresenter, new()
     {
         double first = Open<T>(game, args);
-        // Others use the machine too, and slow it down.
-        double later = Enumerable.Range(0, Openings).Select(_ => Open<T>(game, args)).Order().ElementAt(Openings / 4);
+        double later = Enumerable.Range(0, Openings).Select(_ => Open<T>(game, args)).Order().ElementAt(Openings / 2);
         return string.Create(CultureInfo.InvariantCulture, $"{first:0}, {later:0.0} ms");
     }
 
     private static double Open<T>(RunningGame game, IWindowArgs? args) where T : IWindowPresenter, new()
     {
         IWindowSystem windows = DiContainer.Get<IWindowSystem>()!;
-        TimeSpan start = Environment.CpuUsage.UserTime;
+        long start = Stopwatch.GetTimestamp();
         game.Do(() => windows.OpenWindow<T>(false, true, args));
         game.Frame();
-        double taken = (Environment.CpuUsage.UserTime - start).TotalMilliseconds;
+        double taken = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         game.Play(1);
         game.Stage.Scheduler.Post(windows.CloseWindowAll);
         game.Play(1);
