@@ -20,7 +20,7 @@ using Tavrel.Game.Windows.ElementInfo;
 namespace Solvira.Benchmarks;
 
 /// <summary>
-/// What the processor does from the wish for one of the board's windows to the first picture with it: the first time, when its
+/// How long it takes from the wish for one of the board's windows to the first picture with it: the first time, when its
 /// code and its pictures are still to be loaded, and later.
 /// </summary>
 internal static class BoardWindowRows
