@@ -15,6 +15,9 @@ const string Usage = """
     """;
 
 Memory.Keep();
+// Whoever makes a product of several parts finds help at once, though all processors are busy.
+ThreadPool.SetMinThreads(2 * Environment.ProcessorCount, Environment.ProcessorCount);
+_ = Task.Run(Grain.Prepare); // Meanwhile the recipes are read.
 Workshop workshop;
 string root;
 try

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Solvira.Studio.Painting;
 
 /// <summary>
@@ -17,6 +19,9 @@ internal static class Grain
     /// <summary>The hairs of a brush, drawn along x.</summary>
     public static readonly byte[] Streak = Make(5, 64, 3, 11);
 
+    /// <summary>Makes the tiles, for those who know before that they will paint.</summary>
+    public static void Prepare() => RuntimeHelpers.RunClassConstructor(typeof(Grain).TypeHandle);
+
     public static int At(float x, float y) => (float.ConvertToIntegerNative<int>(y) & Size - 1) * Size + (float.ConvertToIntegerNative<int>(x) & Size - 1);
 
     private static byte[] Make(int cellsX, int cellsY, int octaves, int seed)
@@ -26,12 +31,20 @@ internal static class Grain
         for (int octave = 0; octave < octaves; octave++, cellsX *= 2, cellsY *= 2, amplitude *= .5f)
             AddOctave(height, cellsX, cellsY, amplitude, seed + octave);
 
-        int[] order = [.. Enumerable.Range(0, height.Length)];
-        Array.Sort(height, order);
-        var tile = new byte[height.Length];
-        for (int rank = 0; rank < order.Length; rank++)
-            tile[order[rank]] = (byte)(rank * 255L / order.Length);
-        return tile;
+        return Even(height);
+    }
+
+    /// <summary>For each place the share of the tile that is lower, up to 255.</summary>
+    private static byte[] Even(float[] height)
+    {
+        const int steps = 1 << 16;
+        float lowest = height.Min(), size = (height.Max() - lowest) / (steps - 1);
+        int[] step = [.. height.Select(value => (int)((value - lowest) / size))], lower = new int[steps + 1];
+        foreach (int value in step)
+            lower[value + 1]++;
+        for (int i = 1; i < steps; i++)
+            lower[i] += lower[i - 1];
+        return [.. step.Select(value => (byte)(lower[value] * 255L / height.Length))];
     }
 
     private static void AddOctave(float[] height, int cellsX, int cellsY, float amplitude, int seed)

@@ -12,11 +12,11 @@ internal static class Pictures
     public static readonly bool BlueFirst = SKImageInfo.PlatformColorType == SKColorType.Bgra8888;
 
     /// <summary>An empty, transparent sheet.</summary>
-    public static SKBitmap Sheet(int width, int height) => new(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+    public static SKBitmap Sheet(int width, int height) => Paper.Take(new(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
 
     public static SKBitmap Compose(int width, int height, SKColor ground, Action<SKCanvas> paint)
     {
-        SKBitmap sheet = Sheet(width, height);
+        SKBitmap sheet = Paper.Take(new(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul), isBlank: false);
         using var canvas = new SKCanvas(sheet);
         canvas.Clear(ground);
         paint(canvas);
@@ -63,7 +63,7 @@ internal static class Pictures
         {
             SKSizeI ground = figure.Info.Size;
             SKRectI frame = StillFrame.Around(Bounds(figure), ground);
-            var plain = new SKBitmap(figure.Info.WithSize(frame.Width, frame.Height).WithAlphaType(SKAlphaType.Unpremul));
+            SKBitmap plain = Paper.Take(figure.Info.WithSize(frame.Width, frame.Height).WithAlphaType(SKAlphaType.Unpremul), isBlank: false);
             ReadOnlySpan<uint> all = MemoryMarshal.Cast<byte, uint>(figure.GetPixelSpan());
             Span<uint> packed = MemoryMarshal.Cast<byte, uint>(plain.GetPixelSpan());
             for (int y = 0; y < frame.Height; y++)

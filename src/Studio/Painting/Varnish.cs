@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Runtime.Intrinsics;
 
@@ -39,7 +40,7 @@ internal static class Varnish
     /// <summary>Finishes a piece of a figure. The outline of the whole catches the light from behind.</summary>
     public static SKBitmap Over(SKBitmap piece, Lighting light, SKBitmap outline)
     {
-        var finished = new SKBitmap(piece.Info);
+        SKBitmap finished = Paper.Take(piece.Info);
         new Pass(piece, finished, outline, light).Run();
         return finished;
     }
@@ -65,7 +66,7 @@ internal static class Varnish
         private readonly ReadOnlySpan<uint> _from = MemoryMarshal.Cast<byte, uint>(figure.GetPixelSpan());
         private readonly Span<uint> _to = MemoryMarshal.Cast<byte, uint>(finished.GetPixelSpan());
         private readonly ReadOnlySpan<byte> _outline = outline.GetPixelSpan();
-        private readonly int _width = figure.Width, _height = figure.Height, _outlineStride = outline.RowBytes;
+        private readonly int _width = figure.Width, _height = figure.Height, _outlineStride = outline.RowBytes, _rimStep = (int)light.RimWidth / 3;
         private readonly Vector4 _near = InOrder(light.Near), _far = InOrder(light.Far), _rim = InOrder(light.Rim),
             _brightness = InOrder([.3f, .6f, .1f]);
         private readonly float _measure = MeasuredHeight / figure.Height;
@@ -136,16 +137,19 @@ internal static class Varnish
             return share * share * (3 - 2 * share);
         }
 
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
         private static int FallAt(ReadOnlySpan<byte> line, int middle, int step) =>
             line[Math.Max(0, middle - step)] - line[Math.Min(line.Length - 1, middle + step)];
 
+        // Called for every pixel from a loop that is optimised long before this would be.
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
         private float RimAt(int x, int y, int column, int row)
         {
-            int step = (int)light.RimWidth / 3, middle = column / 2;
+            int middle = column / 2;
             ReadOnlySpan<byte> line = _outline.Slice(Math.Min(_height / 2 - 1, row / 2) * _outlineStride, _width / 2);
-            float fall = FallAt(line, middle, step);
+            float fall = FallAt(line, middle, _rimStep);
             if (column % 2 == 1)
-                fall = (fall + FallAt(line, middle + 1, step)) / 2;
+                fall = (fall + FallAt(line, middle + 1, _rimStep)) / 2;
             float rim = fall / 190;
             return rim < .05f ? 0 : Math.Min(1, rim) * light.RimStrength * Math.Clamp((Grain.Cloud[Grain.At(x * .6f, y * .6f)] - 20) * .008f, 0, 1);
         }

@@ -22,42 +22,50 @@ internal sealed class HomeModelPainter(PeopleBook book, string person, View view
 {
     private readonly List<(HomePiece Piece, SKBitmap Picture)> _pieces = [];
     private readonly Lighting _light = book.Light(view.Light);
-    private Figure? _figure;
 
     /// <summary>The same pieces for each quality, which is a share of the full size.</summary>
-    public IEnumerable<(HomeModel Model, SKBitmap Sheet)> Paint(IEnumerable<float> scales)
+    public (HomeModel Model, SKBitmap Sheet)[] Paint(float[] scales)
     {
-        using Layers calm = PaintLayers("default", view, mood => mood);
-        _figure = calm.Figure;
-        foreach (var (name, sheet) in calm.Sheets)
-            Add(_pieces.Count, name, sheet, calm.Outline, null);
-
-        AddOthers("closed", "default", view, mood => mood with { Lids = "closed" }, "lashes");
-        AddOthers("happy", "happy", view with { Stance = "lively" }, mood => mood with { Lids = "joy" }, "lashes", "mouth", "arm-left", "arm-right");
-        AddOthers("hungry", "worried", view with { Stance = "hungry" }, mood =>
-            mood with { Smile = -.5f, Skew = 0, Open = .16f, Wide = .7f }, "mouth", "arm-left", "arm-right");
-        foreach (float scale in scales)
-            yield return Pack(scale);
+        Pose calm = new("", "default", view, mood => mood, null);
+        Pose[] poses =
+        [
+            calm,
+            calm with { Name = "-closed", Change = mood => mood with { Lids = "closed" }, Pieces = ["lashes"] },
+            new("-happy", "happy", view with { Stance = "lively" }, mood => mood with { Lids = "joy" }, ["lashes", "mouth", "arm-left", "arm-right"]),
+            new("-hungry", "worried", view with { Stance = "hungry" }, mood => mood with { Smile = -.5f, Skew = 0, Open = .16f, Wide = .7f },
+                ["mouth", "arm-left", "arm-right"]),
+        ];
+        Layers[] painted = poses.SelectAtOnce(PaintLayers);
+        foreach (Layers layers in painted)
+            Add(layers, painted[0].Figure);
+        (HomeModel, SKBitmap)[] models = scales.SelectAtOnce(Pack);
         foreach (var (_, picture) in _pieces)
             picture.Dispose();
+        return models;
     }
 
-    /// <summary>Adds the pieces of another mood that can take the place of the calm ones.</summary>
-    private void AddOthers(string suffix, string emotion, View other, Func<Mood, Mood> change, params string[] names)
+    /// <summary>Adds the pieces of a pose; those of all but the calm one can take the place of its pieces.</summary>
+    private void Add(Layers layers, Figure calm)
     {
-        using Layers layers = PaintLayers(emotion, other, change);
-        for (int i = 0; i < layers.Sheets.Count; i++)
+        List<string> below = [];
+        foreach (var (name, picture, corner) in layers.Pieces)
         {
-            var (name, sheet) = layers.Sheets[i];
-            if (!names.Contains(name))
-                continue;
-            // It lies where this stance has it, perhaps before the body instead of behind.
-            HashSet<string> below = [.. layers.Sheets.Take(i).Select(layer => layer.Name).Where(layer => !layer.StartsWith("arm", StringComparison.Ordinal))];
-            Add(1 + _pieces.FindLastIndex(entry => below.Contains(entry.Piece.Name)), $"{name}-{suffix}", sheet, layers.Outline, name);
+            if (picture != null)
+            {
+                bool isOther = layers.Pose.Pieces != null;
+                var (parent, pivot, reach) = Joint(calm, name);
+                HomePiece piece = new(name + layers.Pose.Name, [], [corner.X, corner.Y], [pivot.X, pivot.Y], parent, isOther ? name : null,
+                    name == "pupils" ? "eyes" : null, reach);
+                // It lies where this pose has it, perhaps before the body instead of behind.
+                _pieces.Insert(isOther ? 1 + _pieces.FindLastIndex(entry => below.Contains(entry.Piece.Name)) : _pieces.Count, (piece, picture));
+            }
+
+            if (!name.StartsWith("arm", StringComparison.Ordinal))
+                below.Add(name);
         }
     }
 
-    private Layers PaintLayers(string emotion, View other, Func<Mood, Mood> change)
+    private Layers PaintLayers(Pose pose)
     {
         List<(string Name, SKBitmap Sheet)> sheets = [];
         using SKBitmap ground = Pictures.Sheet(Figure.Width, Figure.Height);
@@ -65,15 +73,29 @@ internal sealed class HomeModelPainter(PeopleBook book, string person, View view
         var gouache = new Gouache(canvas);
 
         // The head stays where it is, whatever the mood.
-        Mood mood = change(book.Mood(emotion, person)) with { Tilt = 0, Nod = 0, Shoulders = 0 };
-        var figure = new Figure(gouache, book, person, mood, other) { Piece = Continue };
+        Mood mood = pose.Change(book.Mood(pose.Emotion, person)) with { Tilt = 0, Nod = 0, Shoulders = 0 };
+        var figure = new Figure(gouache, book, person, mood, pose.View) { Piece = Continue };
         figure.Paint();
         using SKBitmap whole = Pictures.Compose(Figure.Width, Figure.Height, SKColors.Transparent, all =>
         {
             foreach (var (_, sheet) in sheets)
                 all.DrawBitmap(sheet, 0, 0, SKSamplingOptions.Default);
         });
-        return new(sheets, Varnish.Outline(whole, _light), figure);
+        using SKBitmap outline = Varnish.Outline(whole, _light);
+        return new(pose, figure, sheets.SelectAtOnce(layer => Finish(layer.Name, layer.Sheet)));
+
+        (string, SKBitmap?, SKPointI) Finish(string name, SKBitmap sheet)
+        {
+            using (sheet)
+            {
+                if (pose.Pieces?.Contains(name) == false)
+                    return (name, null, default);
+                using SKBitmap finished = Varnish.Over(sheet, _light, outline);
+                SKRectI box = Pictures.Bounds(finished);
+                return (name, box.IsEmpty ? null : Pictures.Compose(box.Width, box.Height, SKColors.Transparent, canvas =>
+                    canvas.DrawBitmap(finished, -box.Left, -box.Top, SKSamplingOptions.Default)), box.Location);
+            }
+        }
 
         void Continue(string name)
         {
@@ -86,23 +108,9 @@ internal sealed class HomeModelPainter(PeopleBook book, string person, View view
         }
     }
 
-    private void Add(int place, string name, SKBitmap sheet, SKBitmap outline, string? instead)
-    {
-        using SKBitmap finished = Varnish.Over(sheet, _light, outline);
-        SKRectI box = Pictures.Bounds(finished);
-        if (box.IsEmpty)
-            return;
-        string kind = instead ?? name;
-        var (parent, pivot, reach) = Joint(kind);
-        SKBitmap cut = Pictures.Compose(box.Width, box.Height, SKColors.Transparent, canvas =>
-            canvas.DrawBitmap(finished, -box.Left, -box.Top, SKSamplingOptions.Default));
-        _pieces.Insert(place, (new(name, [], [box.Left, box.Top], [pivot.X, pivot.Y], parent, instead, kind == "pupils" ? "eyes" : null, reach), cut));
-    }
-
     /// <summary>What a piece follows, what it turns around, and how far it may turn and move.</summary>
-    private (string? Parent, SKPoint Pivot, float[] Reach) Joint(string kind)
+    private (string? Parent, SKPoint Pivot, float[] Reach) Joint(Figure figure, string kind)
     {
-        Figure figure = _figure!;
         int way = view.LooksRight ? -1 : 1;
         return kind switch
         {
@@ -148,14 +156,11 @@ internal sealed class HomeModelPainter(PeopleBook book, string person, View view
 
     private static int[] Numbers(SKRectI box) => [box.Left, box.Top, box.Width, box.Height];
 
-    /// <summary>One mood of the person, each movable piece on a sheet of its own.</summary>
-    private sealed record Layers(List<(string Name, SKBitmap Sheet)> Sheets, SKBitmap Outline, Figure Figure) : IDisposable
-    {
-        public void Dispose()
-        {
-            Outline.Dispose();
-            foreach (var (_, sheet) in Sheets)
-                sheet.Dispose();
-        }
-    }
+    /// <summary>How the person stands and looks for some pieces.</summary>
+    /// <param name="Name">The ending of these pieces' names.</param>
+    /// <param name="Pieces">Which pieces are taken, or null for all.</param>
+    private sealed record Pose(string Name, string Emotion, View View, Func<Mood, Mood> Change, string[]? Pieces);
+
+    /// <summary>The person in one pose, in pieces from back to front. Some have no picture: they are empty, or the same as in the calm pose.</summary>
+    private sealed record Layers(Pose Pose, Figure Figure, (string Name, SKBitmap? Picture, SKPointI Corner)[] Pieces);
 }

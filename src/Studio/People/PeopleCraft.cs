@@ -79,13 +79,11 @@ internal sealed class PeopleCraft
         });
 
     /// <summary>What the store shows of a season's clothes beside everybody alone: four friends, and all of them.</summary>
-    private Product[] Groups(string skin)
+    private IEnumerable<Product> Groups(string skin)
     {
         string[] all = [.. Friends.Where(who => _book.Skins(who).Contains(skin))];
-        return [Group("f4", all[..4]), Group("all", all)];
-
-        Product Group(string name, string[] people) => new($"{Season(skin)}_{name}", string.Concat(people.Select(who => _book.RecipeOf(who, skin, "happy"))),
-            Craft, () => Pictures.CutOut(_painter.PaintGroup(people, skin), Quality));
+        return Product.Several([$"{Season(skin)}_f4", $"{Season(skin)}_all"], string.Concat(all.Select(who => _book.RecipeOf(who, skin, "happy"))), Craft, () =>
+            [.. _painter.PaintGroups(skin, all[..4], all).Select(group => Pictures.CutOut(group, Quality))]);
     }
 
     private static string Season(string skin) => skin.Replace("x-mas-", "xmas_").Replace('-', '_');
@@ -94,7 +92,8 @@ internal sealed class PeopleCraft
     private IEnumerable<Product> HomeModel(string who, string skin, string recipe) => Product.Several(
         [.. Qualities.SelectMany(quality => new[] { $"{who}_{skin}_{quality.Name}", $"{who}_{skin}_{quality.Name}.picture" })], recipe, Craft, () =>
         [
-            .. new HomeModelPainter(_book, who, new(skin)).Paint(Qualities.Select(quality => quality.Scale))
-                .SelectMany(made => new[] { JsonSerializer.SerializeToUtf8Bytes(made.Model, JsonSerializerOptions.Web), Pictures.CutOut(made.Sheet, Quality) }),
-        ]);
+            .. new HomeModelPainter(_book, who, new(skin)).Paint([.. Qualities.Select(quality => quality.Scale)])
+                .SelectAtOnce(made => new[] { JsonSerializer.SerializeToUtf8Bytes(made.Model, JsonSerializerOptions.Web), Pictures.CutOut(made.Sheet, Quality) })
+                .SelectMany(files => files),
+        ]).Select(file => file with { AtOnce = 2 });
 }

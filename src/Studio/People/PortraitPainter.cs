@@ -35,14 +35,26 @@ internal sealed class PortraitPainter(PeopleBook book)
     }
 
     /// <summary>Friends side by side; those at the sides stand behind and look to the middle.</summary>
-    public SKBitmap PaintGroup(string[] people, string skin)
+    public IEnumerable<SKBitmap> PaintGroups(string skin, params string[][] groups)
+    {
+        (string Who, bool LooksRight)[] views = [.. groups.SelectMany(Views).Distinct()];
+        var figures = views.SelectAtOnce(view => (View: view, Picture: Paint(view.Who, "happy", new(skin, LooksRight: view.LooksRight))))
+            .ToDictionary(figure => figure.View, figure => figure.Picture);
+        foreach (string[] group in groups)
+            yield return Group([.. Views(group).Select(figure => figures[figure])]);
+        foreach (SKBitmap figure in figures.Values)
+            figure.Dispose();
+
+        static IEnumerable<(string Who, bool LooksRight)> Views(string[] group) => group.Select((who, place) => (who, place < (group.Length - 1) / 2f));
+    }
+
+    private static SKBitmap Group(SKBitmap[] figures)
     {
         const int width = 1040, height = 520;
-        float middle = (people.Length - 1) / 2f;
-        SKBitmap[] figures = [.. people.AsParallel().AsOrdered().Select((who, place) => Paint(who, "happy", new(skin, LooksRight: place < middle)))];
+        float middle = (figures.Length - 1) / 2f;
         return Pictures.Compose(width, height, SKColors.Transparent, canvas =>
         {
-            float step = (width - 260f) / people.Length;
+            float step = (width - 260f) / figures.Length;
             foreach (var (place, figure) in figures.Index().OrderByDescending(figure => Math.Abs(figure.Index - middle)))
             {
                 float size = 520 - 18 * Math.Abs(place - middle), left = width / 2f + (place - middle) * step - size / 2;

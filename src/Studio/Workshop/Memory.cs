@@ -8,7 +8,7 @@ namespace Solvira.Studio;
 /// </summary>
 internal static unsafe class Memory
 {
-    private const int TrimThreshold = -1, MapThreshold = -3, LargestMapThreshold = 32 << 20;
+    private const int TrimThreshold = -1, MapThreshold = -3, MostHeaps = -8, LargestMapThreshold = 32 << 20;
 
     /// <summary>Keeps what is free for the next picture.</summary>
     public static void Keep()
@@ -16,6 +16,7 @@ internal static unsafe class Memory
         if (!NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out nint address))
             return;
         var set = (delegate* unmanaged<int, int, int>)address;
+        set(MostHeaps, Environment.ProcessorCount); // Each keeps what its threads once needed.
         set(MapThreshold, LargestMapThreshold);
         set(TrimThreshold, int.MaxValue);
     }
