@@ -66,6 +66,31 @@ public sealed class RecipeTests
         Assert.Equal(.5, heard.Max(), .05);
     }
 
+    /// <summary>Long music is encoded in parts, which have to meet between strokes and in held tones.</summary>
+    [Fact]
+    public void Packed_music_has_no_seams()
+    {
+        const int moment = 1024;
+        using var clip = new Clip(41 * Clip.Rate + 77);
+        for (int i = 0; i < clip.Length; i++)
+        {
+            double stroke = i / Clip.Rate % 3 == 1 ? Math.Exp(-i % 11000 / 900.0) * Math.Sin(i % 11000 * .11) : 0;
+            clip.Left[i] = (float)(.2 * Math.Sin(i * .03) + .3 * stroke);
+            clip.Right[i] = (float)(.2 * Math.Sin(i * .041) - .3 * stroke);
+        }
+
+        using var reader = new VorbisReader(new MemoryStream(OggFile.Pack(clip, "music")));
+        var heard = new float[2 * (clip.Length + moment)];
+        Assert.Equal(2 * clip.Length, reader.ReadSamples(heard));
+        for (int at = 0; at + moment <= clip.Length; at += moment)
+        {
+            double error = 0;
+            for (int i = at; i < at + moment; i++)
+                error += Math.Pow(heard[2 * i] - clip.Left[i], 2) + Math.Pow(heard[2 * i + 1] - clip.Right[i], 2);
+            Assert.True(Math.Sqrt(error / moment) < .06, $"{Math.Sqrt(error / moment)} at {at / (double)Clip.Rate} s");
+        }
+    }
+
     [Fact]
     public void A_mistake_in_a_drawing_is_named_with_its_place()
     {

@@ -1,3 +1,5 @@
+using System.Buffers;
+
 namespace Solvira.Studio.Sound;
 
 /// <summary>How strongly something sounds on either side.</summary>
@@ -15,26 +17,45 @@ internal readonly record struct Balance(double Left, double Right)
     public static Balance operator *(Balance balance, double gain) => new(balance.Left * gain, balance.Right * gain);
 }
 
-/// <summary>A recording for two ears, or one that both hear alike.</summary>
-internal sealed class Clip(int length, bool isMono = false)
+/// <summary>A recording for two ears, or one that both hear alike. Who makes many of them gives their memory back.</summary>
+internal sealed class Clip : IDisposable
 {
     /// <summary>Samples in a second.</summary>
     public const int Rate = 44100;
 
-    private readonly float[][] _sides = isMono ? [new float[length]] : [new float[length], new float[length]];
+    private readonly float[][] _sides;
 
-    public float[] Left => _sides[0];
+    public Clip(int length, bool isMono = false)
+    {
+        Length = length;
+        _sides = new float[isMono ? 1 : 2][];
+        for (int side = 0; side < _sides.Length; side++)
+        {
+            _sides[side] = ArrayPool<float>.Shared.Rent(length);
+            Side(side).Clear();
+        }
+    }
 
-    public float[] Right => _sides[^1];
+    public Span<float> Left => Side(0);
 
-    /// <summary>The sides that differ: only one of what both ears hear alike.</summary>
-    public IReadOnlyList<float[]> Sides => _sides;
+    public Span<float> Right => Side(Sides - 1);
 
-    public bool IsMono => isMono;
+    /// <summary>How many sides differ: only one of what both ears hear alike.</summary>
+    public int Sides => _sides.Length;
 
-    public int Length => Left.Length;
+    public bool IsMono => Sides == 1;
+
+    public int Length { get; }
 
     public double Seconds => Length / (double)Rate;
+
+    public Span<float> Side(int side) => _sides[side].AsSpan(0, Length);
+
+    public void Dispose()
+    {
+        foreach (float[] side in _sides)
+            ArrayPool<float>.Shared.Return(side);
+    }
 
     /// <summary>Mixes another clip in, as far as there is room for it.</summary>
     public void Add(Clip other, int at, Balance gain)
@@ -42,8 +63,19 @@ internal sealed class Clip(int length, bool isMono = false)
         int from = Math.Max(0, -at), count = Math.Min(other.Length, Length - at) - from;
         if (count <= 0)
             return;
-        Add(Left.AsSpan(at + from, count), other.Left.AsSpan(from, count), (float)gain.Left);
-        Add(Right.AsSpan(at + from, count), other.Right.AsSpan(from, count), (float)gain.Right);
+        if (count > Rate)
+        {
+            Parallel.Invoke(AddLeft, AddRight);
+        }
+        else
+        {
+            AddLeft();
+            AddRight();
+        }
+
+        void AddLeft() => Add(Left.Slice(at + from, count), other.Left.Slice(from, count), (float)gain.Left);
+
+        void AddRight() => Add(Right.Slice(at + from, count), other.Right.Slice(from, count), (float)gain.Right);
 
         static void Add(Span<float> to, ReadOnlySpan<float> from, float gain)
         {
@@ -54,23 +86,45 @@ internal sealed class Clip(int length, bool isMono = false)
 
     public void Scale(double gain)
     {
-        foreach (float[] side in Sides)
+        for (int side = 0; side < Sides; side++)
         {
-            for (int i = 0; i < side.Length; i++)
-                side[i] *= (float)gain;
+            foreach (ref float sample in Side(side))
+                sample *= (float)gain;
         }
     }
 
     /// <summary>Sends each side through a process of its own.</summary>
     public void Process(Func<Func<double, double>> begin)
     {
-        Func<double, double> left = begin(), right = IsMono ? left : begin();
-        for (int i = 0; i < Length; i++)
+        Func<double, double>[] processes = [.. _sides.Select(_ => begin())];
+        EachSide(side =>
         {
-            Left[i] = (float)left(Left[i]);
-            if (!IsMono)
-                Right[i] = (float)right(Right[i]);
+            Func<double, double> process = processes[side];
+            foreach (ref float sample in Side(side))
+                sample = (float)process(sample);
+        });
+    }
+
+    /// <summary>Does something with the number of each side, with both at a time if they are long.</summary>
+    public void EachSide(Action<int> work)
+    {
+        if (Length > Rate)
+        {
+            Parallel.For(0, Sides, work);
+            return;
         }
+
+        for (int side = 0; side < Sides; side++)
+            work(side);
+    }
+
+    /// <summary>A copy of some samples, with silence after them.</summary>
+    public Clip Copy(int start, int count, int length)
+    {
+        var copy = new Clip(length, IsMono);
+        for (int side = 0; side < Sides; side++)
+            Side(side).Slice(start, count).CopyTo(copy.Side(side));
+        return copy;
     }
 
     /// <summary>The clip without the silence at its end.</summary>
@@ -80,9 +134,7 @@ internal sealed class Clip(int length, bool isMono = false)
         int end = Length;
         while (end > 1 && Math.Abs(Left[end - 1]) < quiet && Math.Abs(Right[end - 1]) < quiet)
             end--;
-        var trimmed = new Clip(end, isMono);
-        foreach (var (from, to) in _sides.Zip(trimmed._sides))
-            Array.Copy(from, to, end);
+        Clip trimmed = Copy(0, end, end);
         trimmed.FadeOut(Math.Min(end, (int)(fade * Rate)));
         return trimmed;
     }
@@ -93,8 +145,8 @@ internal sealed class Clip(int length, bool isMono = false)
         for (int i = 0; i < Math.Min(samples, Length); i++)
         {
             float gain = (float)(.5 - .5 * Math.Cos(Math.PI * i / samples));
-            foreach (float[] side in _sides)
-                side[i] *= gain;
+            for (int side = 0; side < Sides; side++)
+                Side(side)[i] *= gain;
         }
     }
 
@@ -104,8 +156,8 @@ internal sealed class Clip(int length, bool isMono = false)
         for (int i = 0; i < samples; i++)
         {
             float gain = i / (float)samples;
-            foreach (float[] side in _sides)
-                side[^(i + 1)] *= gain;
+            for (int side = 0; side < Sides; side++)
+                Side(side)[^(i + 1)] *= gain;
         }
     }
 }

@@ -32,13 +32,19 @@ internal static class Loudness
 
     private static List<double> Blocks(Clip clip, int silence)
     {
-        var energy = new double[Math.Max(Block, (clip.Length + Hop - 1) / Hop + silence)];
-        Filter leftHead = Head(), leftLow = LowEnd(), rightHead = Head(), rightLow = LowEnd();
-        for (int i = 0; i < clip.Length; i++)
+        var energies = new double[clip.Sides][];
+        clip.EachSide(side =>
         {
-            double left = leftLow.Run(leftHead.Run(clip.Left[i])), right = clip.IsMono ? left : rightLow.Run(rightHead.Run(clip.Right[i]));
-            energy[i / Hop] += left * left + right * right;
-        }
+            double[] energy = energies[side] = new double[Math.Max(Block, (clip.Length + Hop - 1) / Hop + silence)];
+            Span<float> wave = clip.Side(side);
+            Filter head = Head(), low = LowEnd();
+            for (int i = 0; i < wave.Length; i++)
+            {
+                double heard = low.Run(head.Run(wave[i]));
+                energy[i / Hop] += heard * heard;
+            }
+        });
+        double[] energy = [.. energies[0].Zip(energies[^1], (left, right) => left + right)];
 
         List<double> blocks = [];
         for (int i = 0; i + Block <= energy.Length; i++)

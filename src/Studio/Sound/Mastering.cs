@@ -33,25 +33,26 @@ internal static class Mastering
             return;
         const double bias = .08;
         double rest = Math.Tanh(bias);
-        foreach (float[] side in clip.Sides)
+        clip.EachSide(side =>
         {
-            for (int i = 0; i < side.Length; i++)
-                side[i] = (float)((Math.Tanh(side[i] * drive + bias) - rest) / drive);
-        }
+            foreach (ref float sample in clip.Side(side))
+                sample = (float)((Math.Tanh(sample * drive + bias) - rest) / drive);
+        });
     }
 
     /// <summary>Holds a mix together: what gets loud is slowly turned down, on both sides alike.</summary>
     public static void Glue(Clip clip, double threshold, double ratio)
     {
         double power = 0, gain = 1, rise = 1 - Math.Exp(-1 / (.025 * Clip.Rate)), fall = 1 - Math.Exp(-1 / (.25 * Clip.Rate));
-        for (int i = 0; i < clip.Length; i++)
+        Span<float> left = clip.Left, right = clip.Right;
+        for (int i = 0; i < left.Length; i++)
         {
-            double now = .5 * (clip.Left[i] * (double)clip.Left[i] + clip.Right[i] * (double)clip.Right[i]);
+            double now = .5 * (left[i] * (double)left[i] + right[i] * (double)right[i]);
             power += (now - power) * (now > power ? rise : fall);
             if ((i & 15) == 0)
                 gain += (Decibels.ToGain(-Reduction(10 * Math.Log10(power + 1e-12) - threshold, ratio)) - gain) * .05;
-            clip.Left[i] *= (float)gain;
-            clip.Right[i] *= (float)gain;
+            left[i] *= (float)gain;
+            right[i] *= (float)gain;
         }
     }
 
@@ -70,11 +71,12 @@ internal static class Mastering
         if (peaks.Max() <= ceiling)
             return;
         double[] gain = Smooth(Recover(HoldAround(peaks, ceiling)));
-        foreach (float[] side in clip.Sides)
+        clip.EachSide(number =>
         {
+            Span<float> side = clip.Side(number);
             for (int i = 0; i < side.Length; i++)
                 side[i] *= (float)gain[i];
-        }
+        });
     }
 
     private const int Ahead = 160;
@@ -127,22 +129,24 @@ internal static class Mastering
     /// <summary>The highest the wave gets around each sample.</summary>
     private static float[] Peaks(Clip clip)
     {
-        var peaks = new float[clip.Length];
-        foreach (float[] side in clip.Sides)
+        var peaks = new float[clip.Sides][];
+        clip.EachSide(number =>
         {
+            Span<float> side = clip.Side(number);
+            float[] highest = peaks[number] = new float[side.Length];
             for (int i = 0; i < side.Length; i++)
             {
-                float highest = Math.Abs(side[i]);
-                if (highest > .2f)
-                    highest = Math.Max(highest, HighestAfter(side, i));
-                peaks[i] = Math.Max(peaks[i], highest);
+                highest[i] = Math.Abs(side[i]);
+                if (highest[i] > .2f)
+                    highest[i] = Math.Max(highest[i], HighestAfter(side, i));
             }
-        }
-
-        return peaks;
+        });
+        for (int i = 0; !clip.IsMono && i < clip.Length; i++)
+            peaks[0][i] = Math.Max(peaks[0][i], peaks[1][i]);
+        return peaks[0];
     }
 
-    private static float HighestAfter(float[] side, int sample)
+    private static float HighestAfter(Span<float> side, int sample)
     {
         float highest = 0;
         foreach (float[] weights in Between)

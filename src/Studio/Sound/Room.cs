@@ -44,20 +44,44 @@ internal sealed class Room
         _waitingRight = new float[delay];
     }
 
-    /// <summary>Adds the echo of what was sent into the room.</summary>
-    public static void Answer(Clip sent, Clip mix, RoomSound sound, double gain = 1) => new Room(sound).Run(sent, mix, gain);
+    /// <summary>Adds the echo of what was sent into the room. Long music is sent in several parts at a time, whose echoes add up to the same.</summary>
+    public static void Answer(Clip sent, Clip mix, RoomSound sound, double gain = 1)
+    {
+        const int part = 1 << 19;
+        if (sent.Length <= 2 * part)
+        {
+            new Room(sound).Run(sent, mix, gain);
+            return;
+        }
+
+        int[] starts = [.. Enumerable.Range(0, (sent.Length + part - 1) / part).Select(number => number * part)];
+        int fading = (int)(1.5 * sound.Seconds * Clip.Rate);
+        Clip[] answers = starts.SelectAtOnce(start =>
+        {
+            int rest = sent.Length - start;
+            var answer = new Clip(Math.Min(part + fading, rest));
+            new Room(sound) { _time = start }.Run(sent.Copy(start, Math.Min(part, rest), answer.Length), answer, gain);
+            return answer;
+        });
+        foreach (var (start, answer) in starts.Zip(answers))
+        {
+            mix.Add(answer, start, Balance.Even);
+            answer.Dispose();
+        }
+    }
 
     /// <summary>Every echo is longer than a step, so that each can hear a whole one before any is fed.</summary>
     private void Run(Clip sent, Clip mix, double gain)
     {
         Span<double> left = stackalloc double[Step], right = stackalloc double[Step], outLeft = stackalloc double[Step], outRight = stackalloc double[Step],
             sum = stackalloc double[Step], heard = stackalloc double[Step * _echoes.Length];
+        Span<float> sentLeft = sent.Left, sentRight = sent.Right, mixLeft = mix.Left, mixRight = mix.Right;
         double share = mix.IsMono ? .5 : 1;
         for (int at = 0, count; at < sent.Length; at += count, _time += count)
         {
             count = Math.Min(Step - (int)(_time & Step - 1), sent.Length - at);
             for (int i = 0; i < count; i++)
-                (left[i], right[i]) = Enter((float)(sent.Left[at + i] * gain), (float)(sent.Right[at + i] * gain));
+                (left[i], right[i]) = Enter((float)(sentLeft[at + i] * gain), (float)(sentRight[at + i] * gain));
 
             sum.Clear();
             outLeft.Clear();
@@ -79,8 +103,8 @@ internal sealed class Room
                 _echoes[number].Feed(heard.Slice(number * Step, count), sum, 2.0 / _echoes.Length, number % 2 == 0 ? left : right);
             for (int i = 0; i < count; i++)
             {
-                mix.Left[at + i] += (float)(share * (.32 * left[i] + .1 * right[i] + .33 * outLeft[i]));
-                mix.Right[at + i] += (float)(share * (.32 * right[i] + .1 * left[i] + .33 * outRight[i]));
+                mixLeft[at + i] += (float)(share * (.32 * left[i] + .1 * right[i] + .33 * outLeft[i]));
+                mixRight[at + i] += (float)(share * (.32 * right[i] + .1 * left[i] + .33 * outRight[i]));
             }
         }
     }

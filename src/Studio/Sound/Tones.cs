@@ -42,10 +42,12 @@ internal static class Tones
         var turnImaginary = Vector256.Create((float)(carry * Math.Sin(Lane * turn)));
         var left = Vector256.Create((float)gain.Left);
         var right = Vector256.Create((float)gain.Right);
+        Span<float> leftWave = clip.Left, rightWave = clip.Right;
         for (int i = 0; i + Lane <= count; i += Lane)
         {
-            (Vector256.Create<float>(clip.Left.AsSpan(i, Lane)) + imaginary * left).CopyTo(clip.Left, i);
-            (Vector256.Create<float>(clip.Right.AsSpan(i, Lane)) + imaginary * right).CopyTo(clip.Right, i);
+            Span<float> nowLeft = leftWave.Slice(i, Lane), nowRight = rightWave.Slice(i, Lane);
+            (Vector256.Create<float>(nowLeft) + imaginary * left).CopyTo(nowLeft);
+            (Vector256.Create<float>(nowRight) + imaginary * right).CopyTo(nowRight);
             (real, imaginary) = (real * turnReal - imaginary * turnImaginary, real * turnImaginary + imaginary * turnReal);
         }
     }

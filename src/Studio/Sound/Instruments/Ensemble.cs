@@ -24,13 +24,14 @@ internal sealed class Ensemble(SoundLine line) : Instrument
 
     public override Clip Play(Note note)
     {
-        var (dark, light) = _keys.GetOrAdd((int)Math.Round(note.Key), key => new(() => (Build(key, _dark), Build(key, _dark * 2.2)))).Value;
+        var (dark, light) = _keys.GetOrAdd((int)Math.Round(note.Key), key => new(() => Build(key))).Value;
         var chance = new Chance((ulong)note.Seed + 3);
         int end = (int)(note.Length * Clip.Rate), release = (int)(_release * Clip.Rate),
             attack = Math.Max(1, (int)(Math.Min(_attack, note.Length * .7) * Clip.Rate));
         var clip = new Clip(end + release);
         double place = (int)(chance.Next() * Size), force = .085 * Math.Pow(note.Force, 1.2) * Math.Pow(262 / Tones.Hertz(note.Key), .2);
         double breath = chance.Next(), shaking = chance.Next(), vibrato = chance.Next(), darkBefore = 0, lightBefore = 0, speedBefore = 1;
+        Span<float> left = clip.Left, right = clip.Right, darkLeft = dark.Left, darkRight = dark.Right, lightLeft = light.Left, lightRight = light.Right;
         for (int start = 0; start < clip.Length; start += Step)
         {
             double seconds = start / (double)Clip.Rate, level = Tones.Ease(Math.Min(start, end) / (double)attack);
@@ -45,8 +46,8 @@ internal sealed class Ensemble(SoundLine line) : Instrument
             for (int i = 0; i < Step && start + i < clip.Length; i++)
             {
                 double share = i / (double)Step, darkGain = double.Lerp(darkBefore, darkNow, share), lightGain = double.Lerp(lightBefore, lightNow, share);
-                clip.Left[start + i] = (float)(At(dark.Left, place) * darkGain + At(light.Left, place) * lightGain);
-                clip.Right[start + i] = (float)(At(dark.Right, place) * darkGain + At(light.Right, place) * lightGain);
+                left[start + i] = (float)(At(darkLeft, place) * darkGain + At(lightLeft, place) * lightGain);
+                right[start + i] = (float)(At(darkRight, place) * darkGain + At(lightRight, place) * lightGain);
                 place += double.Lerp(speedBefore, speed, share);
             }
 
@@ -58,7 +59,7 @@ internal sealed class Ensemble(SoundLine line) : Instrument
         static double Wave(double turns) => .5 + .5 * Math.Sin(2 * Math.PI * turns);
     }
 
-    private static float At(float[] wave, double place)
+    private static float At(Span<float> wave, double place)
     {
         int whole = (int)place;
         float here = wave[whole & (Size - 1)], next = wave[(whole + 1) & (Size - 1)];
@@ -66,37 +67,27 @@ internal sealed class Ensemble(SoundLine line) : Instrument
     }
 
     /// <summary>Both colours of a key share their phases, so that mixing them only changes the colour.</summary>
-    private Clip Build(int key, double softness)
+    private (Clip Dark, Clip Light) Build(int key)
     {
         const double hertz = Clip.Rate / (double)Size;
         const int half = Size / 2;
-        var (core, fringe) = Spectrum(key, softness, hertz, half);
-        var common = new Chance((ulong)key * 100 + 11);
-        double[] phases = [.. Enumerable.Range(0, half).Select(_ => common.Next() * 2 * Math.PI)];
-        var clip = new Clip(Size);
-        double loudness = 0;
-        for (int side = 1; side <= 2; side++)
+        Colour dark = new(Spectrum(key, _dark, hertz, half)), light = new(Spectrum(key, _dark * 2.2, hertz, half));
+        Chance common = new((ulong)key * 100 + 11), left = new((ulong)key * 100 + 1), right = new((ulong)key * 100 + 2);
+        for (int i = 0; i < half; i++)
         {
-            var chance = new Chance((ulong)(key * 100 + side));
-            var real = new double[Size];
-            var imaginary = new double[Size];
-            for (int i = 2; i < half; i++)
-            {
-                double own = chance.Next() * 2 * Math.PI, shared = phases[i] + (side == 1 ? .35 : -.35) * Math.Sin(i);
-                real[i] = real[Size - i] = core[i] * Math.Cos(shared) + fringe[i] * Math.Cos(own);
-                imaginary[i] = core[i] * Math.Sin(shared) + fringe[i] * Math.Sin(own);
-                imaginary[Size - i] = -imaginary[i];
-            }
-
-            Fourier.ToWave(real, imaginary);
-            if (side == 1)
-                loudness = Math.Sqrt(real.Sum(value => value * value) / Size);
-            float[] wave = clip.Sides[side - 1];
-            for (int i = 0; i < Size; i++)
-                wave[i] = (float)(real[i] / loudness);
+            double phase = common.Next() * 2 * Math.PI;
+            if (i < 2)
+                continue;
+            double sway = .35 * Math.Sin(i), ownLeft = left.Next() * 2 * Math.PI, ownRight = right.Next() * 2 * Math.PI;
+            if (dark.IsSilent(i) && light.IsSilent(i))
+                continue;
+            (double Sine, double Cosine) coreLeft = Math.SinCos(phase + sway), coreRight = Math.SinCos(phase - sway),
+                fringeLeft = Math.SinCos(ownLeft), fringeRight = Math.SinCos(ownRight);
+            dark.Set(i, coreLeft, coreRight, fringeLeft, fringeRight);
+            light.Set(i, coreLeft, coreRight, fringeLeft, fringeRight);
         }
 
-        return clip;
+        return (dark.ToClip(), light.ToClip());
     }
 
     private (double[] Core, double[] Fringe) Spectrum(int key, double softness, double hertz, int half)
@@ -119,5 +110,37 @@ internal sealed class Ensemble(SoundLine line) : Instrument
         for (int i = 2; _air > 0 && i < half; i++)
             fringe[i] += _air * .002 / (1 + Math.Pow(i * hertz / (softness * 2.5), 2)) * Tones.Ease(i * hertz / 400);
         return (core, fringe);
+    }
+
+    /// <summary>The spectrum of a colour. Both sides become waves at a time: the left one as the real part, the right one as the imaginary.</summary>
+    private sealed class Colour((double[] Core, double[] Fringe) spectrum)
+    {
+        private readonly double[] _real = new double[Size], _imaginary = new double[Size];
+
+        public bool IsSilent(int i) => spectrum.Core[i] == 0 && spectrum.Fringe[i] == 0;
+
+        public void Set(int i, (double Sine, double Cosine) coreLeft, (double Sine, double Cosine) coreRight, (double Sine, double Cosine) fringeLeft,
+            (double Sine, double Cosine) fringeRight)
+        {
+            double core = spectrum.Core[i], fringe = spectrum.Fringe[i];
+            double leftReal = core * coreLeft.Cosine + fringe * fringeLeft.Cosine, leftImaginary = core * coreLeft.Sine + fringe * fringeLeft.Sine;
+            double rightReal = core * coreRight.Cosine + fringe * fringeRight.Cosine, rightImaginary = core * coreRight.Sine + fringe * fringeRight.Sine;
+            (_real[i], _imaginary[i]) = (leftReal - rightImaginary, leftImaginary + rightReal);
+            (_real[Size - i], _imaginary[Size - i]) = (leftReal + rightImaginary, rightReal - leftImaginary);
+        }
+
+        public Clip ToClip()
+        {
+            Fourier.ToWave(_real, _imaginary);
+            double loudness = 0;
+            foreach (double value in _real)
+                loudness += value * value;
+            loudness = Math.Sqrt(loudness / Size);
+            var clip = new Clip(Size);
+            Span<float> left = clip.Left, right = clip.Right;
+            for (int i = 0; i < Size; i++)
+                (left[i], right[i]) = ((float)(_real[i] / loudness), (float)(_imaginary[i] / loudness));
+            return clip;
+        }
     }
 }

@@ -26,6 +26,7 @@ internal sealed class Flute(SoundLine line) : Instrument
         var next = new double[_overtones.Length];
         double turn = 0, hertz = player.Hertz, air = 0;
         Filter nearTone = new(), open = new Filter().Band(2600, .7), soft = new Filter().Low(3600);
+        Span<float> left = clip.Left, right = clip.Right;
         for (int at = 0; at < clip.Length; at += Step)
         {
             player.GoOn(at / (double)Clip.Rate + start, next);
@@ -37,8 +38,8 @@ internal sealed class Flute(SoundLine line) : Instrument
                 double tone = Overtones(turn, gains, next, share);
                 air += (player.Air - air) * .01;
                 double noise = soft.Run(chance.Either()), blowing = (nearTone.Run(noise) * 1.6 + open.Run(noise) * .2) * air * 2.2;
-                clip.Left[at + i] = (float)(tone + blowing);
-                clip.Right[at + i] = (float)(tone + blowing * .8);
+                left[at + i] = (float)(tone + blowing);
+                right[at + i] = (float)(tone + blowing * .8);
             }
 
             turn %= 2 * Math.PI;

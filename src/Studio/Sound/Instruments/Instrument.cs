@@ -42,11 +42,12 @@ internal abstract class Instrument
     protected static void Release(Clip clip, double noteLength, double seconds)
     {
         double gain = 1, fall = Math.Pow(10, -3 / (seconds * Clip.Rate));
-        for (int i = (int)(noteLength * Clip.Rate); i < clip.Length; i++)
+        Span<float> left = clip.Left, right = clip.Right;
+        for (int i = (int)(noteLength * Clip.Rate); i < left.Length; i++)
         {
             gain *= fall;
-            clip.Left[i] *= (float)gain;
-            clip.Right[i] *= (float)gain;
+            left[i] *= (float)gain;
+            right[i] *= (float)gain;
         }
     }
 

@@ -81,7 +81,7 @@ internal sealed class PluckedString(SoundLine line) : Instrument
     }
 
     /// <summary>A push that runs along the string again and again, each time a little duller and weaker.</summary>
-    private void Swing(float[] sound, double[] push, double hertz, double sustain, double level, int end)
+    private void Swing(Span<float> sound, double[] push, double hertz, double sustain, double level, int end)
     {
         double turn = 2 * Math.PI * hertz / Clip.Rate, dull = Math.Clamp(_damping * .5 * Math.Pow(hertz / 220, -.25), .02, .6);
         double dullGain = (1 - dull) / Math.Sqrt(1 - 2 * dull * Math.Cos(turn) + dull * dull),
@@ -114,13 +114,14 @@ internal sealed class PluckedString(SoundLine line) : Instrument
     private static void CrossBridge(Clip clip, double hertz, double force, double edge)
     {
         double slow = 1 - Math.Exp(-2 * Math.PI * hertz * .7 / Clip.Rate), up = 0, across = 0;
-        for (int i = 0; i < clip.Length; i++)
+        Span<float> left = clip.Left, right = clip.Right;
+        for (int i = 0; i < left.Length; i++)
         {
-            up += (clip.Left[i] - up) * slow;
-            across += (clip.Right[i] - across) * slow;
-            double a = up + clip.Left[i] * edge * .5, b = across + clip.Right[i] * edge * .5;
-            clip.Left[i] = (float)(force * (a + .62 * b));
-            clip.Right[i] = (float)(force * (.9 * a + .82 * b));
+            up += (left[i] - up) * slow;
+            across += (right[i] - across) * slow;
+            double a = up + left[i] * edge * .5, b = across + right[i] * edge * .5;
+            left[i] = (float)(force * (a + .62 * b));
+            right[i] = (float)(force * (.9 * a + .82 * b));
         }
     }
 }

@@ -7,26 +7,33 @@ internal static class Mixer
 {
     private const double Level = -18;
 
+    /// <summary>So many notes of a track are played before they are put in their places: more would take too much memory.</summary>
+    private const int Together = 8;
+
     public static Clip Render(Score score)
     {
         foreach (Track track in score.Tracks.Where(track => track.PlaysChords))
             track.Voicings = VoiceLeading.Find(score, track);
         var performance = new Performance(score);
         int length = (int)((performance.Seconds + 1.5 * score.Room.Seconds + 1) * Clip.Rate);
-        var played = new Clip[score.Tracks.Count];
-        Parallel.For(0, played.Length, i =>
-            played[i] = Play(score.Tracks[i], performance.Play(score.Tracks[i], new((ulong)(score.Seed * 131 + i * 17 + 3))), length));
-
-        Clip mix = new(length), sent = new(length);
-        for (int i = 0; i < played.Length; i++)
+        var played = Enumerable.Range(0, score.Tracks.Count).ToArray().SelectAtOnce(i =>
         {
             Track track = score.Tracks[i];
-            double gain = Decibels.ToGain(track.Volume - 26 - Loudness.OfLoudParts(played[i], -45));
-            if (gain > 1000)
-                continue; // It has nothing to play.
+            Clip sound = Play(track, performance.Play(track, new((ulong)(score.Seed * 131 + i * 17 + 3))), length);
+            return (Track: track, Sound: sound, Gain: Decibels.ToGain(track.Volume - 26 - Loudness.OfLoudParts(sound, -45)));
+        });
+
+        Clip mix = new(length), sent = new(length);
+        foreach (var (track, sound, gain) in played)
+        {
             Balance balance = Balance.At(track.Place) * gain;
-            mix.Add(played[i], 0, balance);
-            sent.Add(played[i], 0, balance * track.Room);
+            if (gain < 1000) // Otherwise it has nothing to play.
+            {
+                mix.Add(sound, 0, balance);
+                sent.Add(sound, 0, balance * track.Room);
+            }
+
+            sound.Dispose();
         }
 
         Room.Answer(sent, mix, score.Room);
@@ -50,11 +57,18 @@ internal static class Mixer
     private static Clip Play(Track track, List<Note> notes, int length)
     {
         var clip = new Clip(length);
-        IEnumerable<(double Start, Func<Clip> Play)> parts = track.Instrument.Breathes
-            ? Breaths(notes).Select(breath => (breath[0].Start, (Func<Clip>)(() => track.Instrument.Play(breath))))
-            : notes.Select(note => (note.Start, (Func<Clip>)(() => track.Instrument.Play(note))));
-        foreach (var (start, play) in parts)
-            clip.Add(play(), (int)(start * Clip.Rate), Balance.Even);
+        (double Start, Func<Clip> Play)[] parts = track.Instrument.Breathes
+            ? [.. Breaths(notes).Select(breath => (breath[0].Start, (Func<Clip>)(() => track.Instrument.Play(breath))))]
+            : [.. notes.Select(note => (note.Start, (Func<Clip>)(() => track.Instrument.Play(note))))];
+        foreach (var few in parts.Chunk(Together))
+        {
+            foreach (var (start, sound) in few.SelectAtOnce(part => (part.Start, part.Play())))
+            {
+                clip.Add(sound, (int)(start * Clip.Rate), Balance.Even);
+                sound.Dispose();
+            }
+        }
+
         track.Instrument.Resound(clip);
         clip.Process(() =>
         {
