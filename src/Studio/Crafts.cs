@@ -11,7 +11,8 @@ namespace Solvira.Studio;
 internal static class Crafts
 {
     /// <summary>Every file that the sources describe.</summary>
-    public static ParallelQuery<Product> All(string sources)
+    /// <param name="read">Hears of each craft's files as soon as its recipes are read.</param>
+    public static ParallelQuery<Product> All(string sources, Action<Product[]> read)
     {
         Func<IEnumerable<Product>>[] crafts =
         [
@@ -26,6 +27,11 @@ internal static class Crafts
             },
         ];
         // Each has hundreds of recipes to read.
-        return crafts.AsParallel().SelectMany(craft => craft().ToArray());
+        return crafts.AsParallel().SelectMany(craft =>
+        {
+            Product[] products = [.. craft()];
+            read(products);
+            return products;
+        });
     }
 }

@@ -63,7 +63,7 @@ internal sealed class Clip : IDisposable
         int from = Math.Max(0, -at), count = Math.Min(other.Length, Length - at) - from;
         if (count <= 0)
             return;
-        if (count > Rate)
+        if (count > Rate && !IsMono)
         {
             Parallel.Invoke(AddLeft, AddRight);
         }

@@ -16,15 +16,20 @@ public sealed class Workshop
     private readonly List<Asset> _assets = [];
     private readonly ConcurrentDictionary<string, Lazy<Bundle>> _making = [];
     private readonly ConcurrentDictionary<int, SemaphoreSlim> _places = [];
+    private readonly ConcurrentBag<Task> _begun = [];
 
     /// <param name="sources">The folder with all recipes.</param>
     /// <param name="output">The folder for everything that is made; a server delivers its catalogue and its bundles.</param>
-    public Workshop(string sources, string output)
+    /// <param name="makesAll">Whether everything will be asked for. A few changed files are made while other recipes are still being read.</param>
+    public Workshop(string sources, string output, bool makesAll = false)
     {
         (_sources, Output) = (sources, output);
+        Directory.CreateDirectory(Path.Combine(output, "files"));
+        Directory.CreateDirectory(Path.Combine(output, "records"));
+        Directory.CreateDirectory(Path.Combine(output, "bundles"));
         var plan = new BundlePlan(File.ReadLines(Path.Combine(sources, "bundles.txt")));
         var bundles = new Dictionary<string, List<Product>>();
-        foreach (var (product, (bundle, labels)) in Crafts.All(sources).Select(product => (Product: product, Place: plan.Place(product.Key))).AsEnumerable()
+        foreach (var (product, (bundle, labels)) in Crafts.All(sources, makesAll ? Begin : static _ => { }).Select(product => (Product: product, Place: plan.Place(product.Key))).AsEnumerable()
             .OrderBy(placed => placed.Product.Key, StringComparer.Ordinal))
         {
             if (!bundles.TryGetValue(bundle, out List<Product>? products))
@@ -35,13 +40,11 @@ public sealed class Workshop
 
         _assets.AddRange(plan.BuiltByTheProgram);
         _bundles = bundles.ToDictionary(bundle => bundle.Key, bundle => bundle.Value.ToArray());
-        Directory.CreateDirectory(Path.Combine(output, "files"));
-        Directory.CreateDirectory(Path.Combine(output, "records"));
-        Directory.CreateDirectory(Path.Combine(output, "bundles"));
     }
 
     /// <summary>The workshop of the project that a folder lies in, or none where there are no sources.</summary>
-    public static Workshop? OfProject(string folder) => FindProject(folder) is { } root ? new(Path.Combine(root, "content"), OutputOf(root)) : null;
+    public static Workshop? OfProject(string folder, bool makesAll = false) =>
+        FindProject(folder) is { } root ? new(Path.Combine(root, "content"), OutputOf(root), makesAll) : null;
 
     /// <summary>The project that a folder lies in, or null where there are no sources.</summary>
     public static string? FindProject(string folder)
@@ -86,6 +89,7 @@ public sealed class Workshop
     /// <param name="rests">Asked before each file whether others need the processors more. Such work leaves half of them free in any case.</param>
     public void Make(IEnumerable<string> bundles, IProgress<MakingProgress>? progress = null, Func<bool>? rests = null)
     {
+        Task.WaitAll(_begun);
         string[] names = [.. bundles];
         MakeFiles(names.Where(name => Finished(name) == null).SelectMany(name => _bundles[name]), progress, rests);
         Parallel.ForEach(names, name => Make(name));
@@ -108,6 +112,14 @@ public sealed class Workshop
         {
             _making.TryRemove(bundle, out _);
         }
+    }
+
+    private void Begin(Product[] products)
+    {
+        const int few = 50;
+        Product[] changed = [.. products.Where(product => !File.Exists(FileOf(product))).Take(few + 1)];
+        if (changed.Length is > 0 and <= few)
+            _begun.Add(Task.Run(() => MakeFiles(changed)));
     }
 
     private Bundle? Finished(string name)
