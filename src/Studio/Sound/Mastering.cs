@@ -33,10 +33,14 @@ internal static class Mastering
             return;
         const double bias = .08;
         double rest = Math.Tanh(bias);
-        clip.EachSide(side =>
+        Parallel.For(0, clip.Length / Clip.Rate + 1, second =>
         {
-            foreach (ref float sample in clip.Side(side))
-                sample = (float)((Math.Tanh(sample * drive + bias) - rest) / drive);
+            int start = second * Clip.Rate, count = Math.Min(Clip.Rate, clip.Length - start);
+            for (int side = 0; side < clip.Sides; side++)
+            {
+                foreach (ref float sample in clip.Side(side).Slice(start, count))
+                    sample = (float)((Math.Tanh(sample * drive + bias) - rest) / drive);
+            }
         });
     }
 

@@ -18,6 +18,16 @@ internal static class OggFile
     /// <summary>The encoder's qualities share tables, which are filled whenever one of them begins.</summary>
     private static readonly Lock Beginning = new();
 
+    /// <summary>Encodes a moment of noise: for the first sound of a program the encoder has to fill its tables and to be compiled.</summary>
+    public static void Prepare()
+    {
+        using var noise = new Clip(Clip.Rate / 5);
+        var chance = new Chance(0);
+        foreach (ref float sample in noise.Left)
+            sample = (float)chance.Either();
+        Pack(noise, "");
+    }
+
     /// <summary>
     /// The encoder gets silence around a sound, where it may lose or add what it likes, and the stream ends on the exact sample.
     /// </summary>

@@ -29,6 +29,7 @@ internal sealed class SoundBook
 
     public byte[] Music(string name)
     {
+        _ = Task.Run(OggFile.Prepare); // Until it has something to encode.
         Score score = Score.Read(Path.Combine(_folder, "scores", name + ".score"), _instruments);
         return OggFile.Pack(Mixer.Render(score), name);
     }
