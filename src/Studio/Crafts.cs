@@ -12,7 +12,7 @@ internal static class Crafts
 {
     /// <summary>Every file that the sources describe.</summary>
     /// <param name="read">Hears of each craft's files as soon as its recipes are read.</param>
-    public static ParallelQuery<Product> All(string sources, Action<Product[]> read)
+    public static ParallelQuery<Product> All(string sources, Action<Product[]>? read = null)
     {
         Func<IEnumerable<Product>>[] crafts =
         [
@@ -30,7 +30,7 @@ internal static class Crafts
         return crafts.AsParallel().SelectMany(craft =>
         {
             Product[] products = [.. craft()];
-            read(products);
+            read?.Invoke(products);
             return products;
         });
     }

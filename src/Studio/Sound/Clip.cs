@@ -96,13 +96,14 @@ internal sealed class Clip : IDisposable
     /// <summary>Sends each side through a process of its own.</summary>
     public void Process(Func<Func<double, double>> begin)
     {
-        Func<double, double>[] processes = [.. _sides.Select(_ => begin())];
-        EachSide(side =>
+        Func<double, double> left = begin(), right = IsMono ? left : begin();
+        Span<float> leftWave = Left, rightWave = Right;
+        for (int i = 0; i < leftWave.Length; i++)
         {
-            Func<double, double> process = processes[side];
-            foreach (ref float sample in Side(side))
-                sample = (float)process(sample);
-        });
+            leftWave[i] = (float)left(leftWave[i]);
+            if (!IsMono)
+                rightWave[i] = (float)right(rightWave[i]);
+        }
     }
 
     /// <summary>Does something with the number of each side, with both at a time if they are long.</summary>

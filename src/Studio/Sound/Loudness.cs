@@ -32,19 +32,14 @@ internal static class Loudness
 
     private static List<double> Blocks(Clip clip, int silence)
     {
-        var energies = new double[clip.Sides][];
-        clip.EachSide(side =>
+        var energy = new double[Math.Max(Block, (clip.Length + Hop - 1) / Hop + silence)];
+        Filter leftHead = Head(), leftLow = LowEnd(), rightHead = Head(), rightLow = LowEnd();
+        Span<float> leftWave = clip.Left, rightWave = clip.Right;
+        for (int i = 0; i < leftWave.Length; i++)
         {
-            double[] energy = energies[side] = new double[Math.Max(Block, (clip.Length + Hop - 1) / Hop + silence)];
-            Span<float> wave = clip.Side(side);
-            Filter head = Head(), low = LowEnd();
-            for (int i = 0; i < wave.Length; i++)
-            {
-                double heard = low.Run(head.Run(wave[i]));
-                energy[i / Hop] += heard * heard;
-            }
-        });
-        double[] energy = [.. energies[0].Zip(energies[^1], (left, right) => left + right)];
+            double left = leftLow.Run(leftHead.Run(leftWave[i])), right = clip.IsMono ? left : rightLow.Run(rightHead.Run(rightWave[i]));
+            energy[i / Hop] += left * left + right * right;
+        }
 
         List<double> blocks = [];
         for (int i = 0; i + Block <= energy.Length; i++)

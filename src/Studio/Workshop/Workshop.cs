@@ -29,7 +29,7 @@ public sealed class Workshop
         Directory.CreateDirectory(Path.Combine(output, "bundles"));
         var plan = new BundlePlan(File.ReadLines(Path.Combine(sources, "bundles.txt")));
         var bundles = new Dictionary<string, List<Product>>();
-        foreach (var (product, (bundle, labels)) in Crafts.All(sources, makesAll ? Begin : static _ => { }).Select(product => (Product: product, Place: plan.Place(product.Key))).AsEnumerable()
+        foreach (var (product, (bundle, labels)) in Crafts.All(sources, makesAll ? Begin : null).Select(product => (Product: product, Place: plan.Place(product.Key))).AsEnumerable()
             .OrderBy(placed => placed.Product.Key, StringComparer.Ordinal))
         {
             if (!bundles.TryGetValue(bundle, out List<Product>? products))
