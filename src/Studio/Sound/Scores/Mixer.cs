@@ -12,13 +12,19 @@ internal static class Mixer
 
     public static Clip Render(Score score)
     {
-        foreach (Track track in score.Tracks.Where(track => track.PlaysChords))
-            track.Voicings = VoiceLeading.Find(score, track);
+        // Those who play only what is written begin meanwhile.
+        Task voiceLeading = Task.Run(() =>
+        {
+            foreach (Track track in score.Tracks.Where(track => track.PlaysChords))
+                track.Voicings = VoiceLeading.Find(score, track);
+        });
         var performance = new Performance(score);
         int length = (int)((performance.Seconds + 1.5 * score.Room.Seconds + 1) * Clip.Rate);
         var played = Enumerable.Range(0, score.Tracks.Count).ToArray().SelectAtOnce(i =>
         {
             Track track = score.Tracks[i];
+            if (track.PlaysChords)
+                voiceLeading.GetAwaiter().GetResult();
             Clip sound = Play(track, performance.Play(track, new((ulong)(score.Seed * 131 + i * 17 + 3))), length);
             return (Track: track, Sound: sound, Gain: Decibels.ToGain(track.Volume - 26 - Loudness.OfLoudParts(sound, -45)));
         });
