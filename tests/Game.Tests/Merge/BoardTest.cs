@@ -106,10 +106,13 @@ public abstract class BoardTest : IDisposable
     /// <summary>Empties the board and opens all of it.</summary>
     protected void Clear()
     {
-        foreach (GridPoint point in Board.FieldElements.Keys.ToArray())
-            Bus.Fire(new RemoveElementMessage { RemoveAtPoint = point, CanSpreadGenerator = false });
-        foreach (Tavrel.Game.Field.RegionLocks.RegionLockBase parcel in Rig.Stage.Root.GetAll<Tavrel.Game.Field.RegionLocks.RegionLockBase>().ToArray())
-            parcel.UnlockRegion().Forget();
+        Rig.InFrame(() =>
+        {
+            foreach (GridPoint point in Board.FieldElements.Keys.ToArray())
+                Bus.Fire(new RemoveElementMessage { RemoveAtPoint = point, CanSpreadGenerator = false });
+            foreach (Tavrel.Game.Field.RegionLocks.RegionLockBase parcel in Rig.Stage.Root.GetAll<Tavrel.Game.Field.RegionLocks.RegionLockBase>().ToArray())
+                parcel.UnlockRegion().Forget();
+        });
         Rig.Advance(.1);
     }
 
