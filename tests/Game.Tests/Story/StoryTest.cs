@@ -17,6 +17,9 @@ public abstract class StoryTest : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("solvira").FullName;
     private readonly Preferences _preferences = new();
+    /// <summary>What errors say of a server that can't be reached, or goes away while somebody connects.</summary>
+    private static readonly string[] Outage = ["[ApiClient]", nameof(HttpRequestException), "SocketException"];
+
     private bool _hadOutage;
 
     protected StoryTest() => Enter();
@@ -125,7 +128,7 @@ public abstract class StoryTest : IDisposable
         Rig.Advance(1);
         Rig.Until(() => !LoadingManager.IsSubLoadingShowing && !SceneLoader.IsLoading, 30);
         if (_hadOutage)
-            Rig.ExpectErrors([.. Rig.Errors.Where(static error => error.Contains("[ApiClient]") || error.Contains(nameof(HttpRequestException)))]);
+            Rig.ExpectErrors([.. Rig.Errors.Where(static error => Outage.Any(error.Contains))]);
         Rig.Dispose();
         DiContainer.Clear();
         AddressablesUtil.Connect(_folder, null);
