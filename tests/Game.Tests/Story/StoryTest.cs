@@ -15,11 +15,11 @@ namespace Solvira.Game.Tests.Story;
 /// <summary>The whole game with its server and its scenes, and a player who has just signed in.</summary>
 public abstract class StoryTest : IDisposable
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("solvira").FullName;
-    private readonly Preferences _preferences = new();
     /// <summary>What errors say of a server that can't be reached, or goes away while somebody connects.</summary>
     private static readonly string[] Outage = ["[ApiClient]", nameof(HttpRequestException), "SocketException"];
 
+    private readonly string _folder = Directory.CreateTempSubdirectory("solvira").FullName;
+    private readonly Preferences _preferences = new();
     private bool _hadOutage;
 
     protected StoryTest() => Enter();
