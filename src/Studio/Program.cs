@@ -22,7 +22,7 @@ Workshop workshop;
 string root;
 try
 {
-    workshop = Workshop.OfProject(Environment.CurrentDirectory, makesAll: args is ["build"]) ?? throw new DirectoryNotFoundException("Start this inside the project: there is no folder \"content\" here.");
+    workshop = Workshop.OfProject(Environment.CurrentDirectory, args is ["build"] ? new ProgressLines() : null) ?? throw new DirectoryNotFoundException("Start this inside the project: there is no folder \"content\" here.");
     root = Path.GetFullPath(Path.Combine(workshop.Output, "..", ".."));
     return Run(args);
 }

@@ -20,8 +20,8 @@ public sealed class Workshop
 
     /// <param name="sources">The folder with all recipes.</param>
     /// <param name="output">The folder for everything that is made; a server delivers its catalogue and its bundles.</param>
-    /// <param name="makesAll">Whether everything will be asked for. A few changed files are made while other recipes are still being read.</param>
-    public Workshop(string sources, string output, bool makesAll = false)
+    /// <param name="all">For those who will ask for everything: a few changed files are made while other recipes are still being read, and reported here.</param>
+    public Workshop(string sources, string output, IProgress<MakingProgress>? all = null)
     {
         (_sources, Output) = (sources, output);
         Directory.CreateDirectory(Path.Combine(output, "files"));
@@ -29,8 +29,8 @@ public sealed class Workshop
         Directory.CreateDirectory(Path.Combine(output, "bundles"));
         var plan = new BundlePlan(File.ReadLines(Path.Combine(sources, "bundles.txt")));
         var bundles = new Dictionary<string, List<Product>>();
-        foreach (var (product, (bundle, labels)) in Crafts.All(sources, makesAll ? Begin : null).Select(product => (Product: product, Place: plan.Place(product.Key))).AsEnumerable()
-            .OrderBy(placed => placed.Product.Key, StringComparer.Ordinal))
+        foreach (var (product, (bundle, labels)) in Crafts.All(sources, all == null ? null : products => Begin(products, all))
+            .Select(product => (Product: product, Place: plan.Place(product.Key))).AsEnumerable().OrderBy(placed => placed.Product.Key, StringComparer.Ordinal))
         {
             if (!bundles.TryGetValue(bundle, out List<Product>? products))
                 bundles[bundle] = products = [];
@@ -43,8 +43,8 @@ public sealed class Workshop
     }
 
     /// <summary>The workshop of the project that a folder lies in, or none where there are no sources.</summary>
-    public static Workshop? OfProject(string folder, bool makesAll = false) =>
-        FindProject(folder) is { } root ? new(Path.Combine(root, "content"), OutputOf(root), makesAll) : null;
+    public static Workshop? OfProject(string folder, IProgress<MakingProgress>? all = null) =>
+        FindProject(folder) is { } root ? new(Path.Combine(root, "content"), OutputOf(root), all) : null;
 
     /// <summary>The project that a folder lies in, or null where there are no sources.</summary>
     public static string? FindProject(string folder)
@@ -114,12 +114,12 @@ public sealed class Workshop
         }
     }
 
-    private void Begin(Product[] products)
+    private void Begin(Product[] products, IProgress<MakingProgress> progress)
     {
         const int few = 50;
         Product[] changed = [.. products.Where(product => !File.Exists(FileOf(product))).Take(few + 1)];
         if (changed.Length is > 0 and <= few)
-            _begun.Add(Task.Run(() => MakeFiles(changed)));
+            _begun.Add(Task.Run(() => MakeFiles(changed, progress)));
     }
 
     private Bundle? Finished(string name)
