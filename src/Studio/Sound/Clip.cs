@@ -1,4 +1,6 @@
 using System.Buffers;
+using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
 
 namespace Solvira.Studio.Sound;
 
@@ -23,6 +25,12 @@ internal sealed class Clip : IDisposable
     /// <summary>Samples in a second.</summary>
     public const int Rate = 44100;
 
+    /// <summary>So many samples of a long clip are one processor's work.</summary>
+    private const int Stretch = 8 * Rate;
+
+    /// <summary>After so many samples a filter no longer knows what was before them.</summary>
+    private const int Settled = Rate;
+
     private readonly float[][] _sides;
 
     public Clip(int length, bool isMono = false)
@@ -30,10 +38,13 @@ internal sealed class Clip : IDisposable
         Length = length;
         _sides = new float[isMono ? 1 : 2][];
         for (int side = 0; side < _sides.Length; side++)
-        {
             _sides[side] = ArrayPool<float>.Shared.Rent(length);
-            Side(side).Clear();
-        }
+
+        EachStretch((start, count) =>
+        {
+            for (int side = 0; side < Sides; side++)
+                Side(side).Slice(start, count).Clear();
+        });
     }
 
     public Span<float> Left => Side(0);
@@ -45,7 +56,7 @@ internal sealed class Clip : IDisposable
 
     public bool IsMono => Sides == 1;
 
-    public int Length { get; }
+    public int Length { get; private set; }
 
     public double Seconds => Length / (double)Rate;
 
@@ -63,81 +74,80 @@ internal sealed class Clip : IDisposable
         int from = Math.Max(0, -at), count = Math.Min(other.Length, Length - at) - from;
         if (count <= 0)
             return;
-        if (count > Rate && !IsMono)
-        {
-            Parallel.Invoke(AddLeft, AddRight);
-        }
-        else
-        {
-            AddLeft();
-            AddRight();
-        }
-
-        void AddLeft() => Add(Left.Slice(at + from, count), other.Left.Slice(from, count), (float)gain.Left);
-
-        void AddRight() => Add(Right.Slice(at + from, count), other.Right.Slice(from, count), (float)gain.Right);
-
-        static void Add(Span<float> to, ReadOnlySpan<float> from, float gain)
-        {
-            for (int i = 0; i < to.Length; i++)
-                to[i] += from[i] * gain;
-        }
+        Add(Left.Slice(at + from, count), other.Left.Slice(from, count), (float)gain.Left);
+        Add(Right.Slice(at + from, count), other.Right.Slice(from, count), (float)gain.Right);
     }
 
-    public void Scale(double gain)
+    /// <summary>Mixes one stretch into another of the same length.</summary>
+    public static void Add(Span<float> to, ReadOnlySpan<float> from, float gain)
+    {
+        Span<Vector<float>> many = MemoryMarshal.Cast<float, Vector<float>>(to);
+        ReadOnlySpan<Vector<float>> manyFrom = MemoryMarshal.Cast<float, Vector<float>>(from);
+        for (int i = 0; i < many.Length; i++)
+            many[i] += manyFrom[i] * gain;
+        for (int i = many.Length * Vector<float>.Count; i < to.Length; i++)
+            to[i] += from[i] * gain;
+    }
+
+    public void Scale(double gain) => EachStretch((start, count) =>
     {
         for (int side = 0; side < Sides; side++)
         {
-            foreach (ref float sample in Side(side))
+            foreach (ref float sample in Side(side).Slice(start, count))
                 sample *= (float)gain;
         }
-    }
+    });
 
-    /// <summary>Sends each side through a process of its own.</summary>
-    public void Process(Func<Func<double, double>> begin)
+    /// <summary>Sends both sides through filters.</summary>
+    public void Process(Func<Func<Vector128<double>, Vector128<double>>> begin)
     {
-        Func<double, double> left = begin(), right = IsMono ? left : begin();
-        Span<float> leftWave = Left, rightWave = Right;
-        for (int i = 0; i < leftWave.Length; i++)
+        // Each stretch begins as if the one before had just passed.
+        Clip?[] before = [.. Enumerable.Range(0, (Length + Stretch - 1) / Stretch).Select(number => number == 0 ? null : Copy(number * Stretch - Settled, Settled))];
+        EachStretch((start, count) =>
         {
-            leftWave[i] = (float)left(leftWave[i]);
-            if (!IsMono)
-                rightWave[i] = (float)right(rightWave[i]);
-        }
+            var filters = begin();
+            using (Clip? settling = before[start / Stretch])
+            {
+                for (int i = 0; i < settling?.Length; i++)
+                    filters(settling.At(i));
+            }
+
+            for (int i = start; i < start + count; i++)
+            {
+                Vector128<double> both = filters(At(i));
+                Left[i] = (float)both[0];
+                Right[i] = (float)both[1];
+            }
+        });
     }
 
-    /// <summary>Does something with the number of each side, with both at a time if they are long.</summary>
-    public void EachSide(Action<int> work)
-    {
-        if (Length > Rate)
-        {
-            Parallel.For(0, Sides, work);
-            return;
-        }
+    /// <summary>What both ears hear at a moment.</summary>
+    public Vector128<double> At(int sample) => Vector128.Create(Left[sample], (double)Right[sample]);
 
-        for (int side = 0; side < Sides; side++)
-            work(side);
+    /// <summary>Does something from each start on with so many samples. The stretches of a long clip have their turn together.</summary>
+    public void EachStretch(Action<int, int> work)
+    {
+        if (Length <= Stretch)
+            work(0, Length);
+        else
+            Parallel.For(0, (Length + Stretch - 1) / Stretch, number => work(number * Stretch, Math.Min(Stretch, Length - number * Stretch)));
     }
 
-    /// <summary>A copy of some samples, with silence after them.</summary>
-    public Clip Copy(int start, int count, int length)
+    private Clip Copy(int start, int count)
     {
-        var copy = new Clip(length, IsMono);
+        var copy = new Clip(count, IsMono);
         for (int side = 0; side < Sides; side++)
             Side(side).Slice(start, count).CopyTo(copy.Side(side));
         return copy;
     }
 
-    /// <summary>The clip without the silence at its end.</summary>
-    public Clip Trimmed(double silence, double fade)
+    /// <summary>Takes away the silence at the end.</summary>
+    public void Trim(double silence, double fade)
     {
         float quiet = (float)Decibels.ToGain(silence);
-        int end = Length;
-        while (end > 1 && Math.Abs(Left[end - 1]) < quiet && Math.Abs(Right[end - 1]) < quiet)
-            end--;
-        Clip trimmed = Copy(0, end, end);
-        trimmed.FadeOut(Math.Min(end, (int)(fade * Rate)));
-        return trimmed;
+        while (Length > 1 && Math.Abs(Left[^1]) < quiet && Math.Abs(Right[^1]) < quiet)
+            Length--;
+        FadeOut((int)(fade * Rate));
     }
 
     /// <summary>Fades in over so many samples, without a corner.</summary>

@@ -1,3 +1,5 @@
+using System.Runtime.Intrinsics;
+
 namespace Solvira.Studio.Sound;
 
 /// <summary>A filter of the second order. Its kind and frequency may change while it runs.</summary>
@@ -48,6 +50,27 @@ internal sealed class Filter
     {
         (_b0, _b1, _b2, _a1, _a2) = (b0 / a0, b1 / a0, b2 / a0, a1 / a0, a2 / a0);
         return this;
+    }
+
+    /// <summary>Filters for both sides of a clip at a time, which don't change any more.</summary>
+    internal sealed class Pair(Filter left, Filter right)
+    {
+        private readonly Vector128<double> _b0 = Vector128.Create(left._b0, right._b0), _b1 = Vector128.Create(left._b1, right._b1),
+            _b2 = Vector128.Create(left._b2, right._b2), _a1 = Vector128.Create(left._a1, right._a1), _a2 = Vector128.Create(left._a2, right._a2);
+        private Vector128<double> _first, _second;
+
+        public Pair(Filter both)
+            : this(both, both)
+        {
+        }
+
+        public Vector128<double> Run(Vector128<double> x)
+        {
+            Vector128<double> y = _b0 * x + _first;
+            _first = _b1 * x - _a1 * y + _second;
+            _second = _b2 * x - _a2 * y;
+            return y;
+        }
     }
 
     private static (double Cosine, double Width) Angle(double hertz, double quality)

@@ -1,9 +1,14 @@
+using System.Runtime.Intrinsics;
+
 namespace Solvira.Studio.Sound;
 
 /// <summary>How loud people hear a clip, after ITU-R BS.1770: the ear's own filter, then the energy of overlapping blocks.</summary>
 internal static class Loudness
 {
     private const int Hop = Clip.Rate / 10, Block = 4;
+
+    /// <summary>After so many samples the filters no longer know what was before them.</summary>
+    private const int Settled = 2 * Hop;
 
     /// <summary>Of the whole clip, without its silences.</summary>
     /// <param name="quiet">Blocks quieter than this don't count.</param>
@@ -33,13 +38,16 @@ internal static class Loudness
     private static List<double> Blocks(Clip clip, int silence)
     {
         var energy = new double[Math.Max(Block, (clip.Length + Hop - 1) / Hop + silence)];
-        Filter leftHead = Head(), leftLow = LowEnd(), rightHead = Head(), rightLow = LowEnd();
-        Span<float> leftWave = clip.Left, rightWave = clip.Right;
-        for (int i = 0; i < leftWave.Length; i++)
+        clip.EachStretch((start, count) =>
         {
-            double left = leftLow.Run(leftHead.Run(leftWave[i])), right = clip.IsMono ? left : rightLow.Run(rightHead.Run(rightWave[i]));
-            energy[i / Hop] += left * left + right * right;
-        }
+            Filter.Pair head = new(Head()), lowEnd = new(LowEnd());
+            for (int i = Math.Max(0, start - Settled); i < start + count; i++)
+            {
+                Vector128<double> heard = lowEnd.Run(head.Run(clip.At(i)));
+                if (i >= start)
+                    energy[i / Hop] += Vector128.Dot(heard, heard);
+            }
+        });
 
         List<double> blocks = [];
         for (int i = 0; i + Block <= energy.Length; i++)

@@ -33,9 +33,8 @@ internal static class Mastering
             return;
         const double bias = .08;
         double rest = Math.Tanh(bias);
-        Parallel.For(0, clip.Length / Clip.Rate + 1, second =>
+        clip.EachStretch((start, count) =>
         {
-            int start = second * Clip.Rate, count = Math.Min(Clip.Rate, clip.Length - start);
             for (int side = 0; side < clip.Sides; side++)
             {
                 foreach (ref float sample in clip.Side(side).Slice(start, count))
@@ -70,18 +69,37 @@ internal static class Mastering
     /// <summary>Turns down before a peak comes, and without corners.</summary>
     private static void Limit(Clip clip)
     {
-        double ceiling = Decibels.ToGain(Ceiling);
-        float[] peaks = Peaks(clip);
-        if (peaks.Max() <= ceiling)
-            return;
-        double[] gain = Smooth(Recover(HoldAround(peaks, ceiling)));
-        clip.EachSide(number =>
+        using var gain = new Clip(clip.Length, isMono: true);
+        clip.EachStretch((start, count) => FindGain(clip, start, gain.Left.Slice(start, count)));
+        clip.EachStretch((start, count) =>
         {
-            Span<float> side = clip.Side(number);
-            for (int i = 0; i < side.Length; i++)
-                side[i] *= (float)gain[i];
+            for (int number = 0; number < clip.Sides; number++)
+            {
+                Span<float> side = clip.Side(number);
+                for (int i = start; i < start + count; i++)
+                    side[i] *= gain.Left[i];
+            }
         });
     }
+
+    private static void FindGain(Clip clip, int start, Span<float> gain)
+    {
+        double ceiling = Decibels.ToGain(Ceiling);
+        int from = Math.Max(0, start - Recovered), to = Math.Min(clip.Length, start + gain.Length + 2 * Ahead);
+        float[] peaks = Peaks(clip, from, to);
+        if (peaks.Max() <= ceiling)
+        {
+            gain.Fill(1);
+            return;
+        }
+
+        double[] smooth = Smooth(Recover(HoldAround(peaks, ceiling)));
+        for (int i = 0; i < gain.Length; i++)
+            gain[i] = (float)smooth[start - from + i];
+    }
+
+    /// <summary>So many samples after a peak nothing is turned down any more.</summary>
+    private const int Recovered = 2 * Clip.Rate;
 
     private const int Ahead = 160;
 
@@ -130,24 +148,23 @@ internal static class Mastering
         double At(int place) => gain[Math.Clamp(place, 0, length - 1)];
     }
 
-    /// <summary>The highest the wave gets around each sample.</summary>
-    private static float[] Peaks(Clip clip)
+    /// <summary>The highest the wave gets around each sample of a stretch.</summary>
+    private static float[] Peaks(Clip clip, int from, int to)
     {
-        var peaks = new float[clip.Sides][];
-        clip.EachSide(number =>
+        var peaks = new float[to - from];
+        for (int number = 0; number < clip.Sides; number++)
         {
             Span<float> side = clip.Side(number);
-            float[] highest = peaks[number] = new float[side.Length];
-            for (int i = 0; i < side.Length; i++)
+            for (int i = from; i < to; i++)
             {
-                highest[i] = Math.Abs(side[i]);
-                if (highest[i] > .2f)
-                    highest[i] = Math.Max(highest[i], HighestAfter(side, i));
+                float highest = Math.Abs(side[i]);
+                if (highest > .2f)
+                    highest = Math.Max(highest, HighestAfter(side, i));
+                peaks[i - from] = Math.Max(peaks[i - from], highest);
             }
-        });
-        for (int i = 0; !clip.IsMono && i < clip.Length; i++)
-            peaks[0][i] = Math.Max(peaks[0][i], peaks[1][i]);
-        return peaks[0];
+        }
+
+        return peaks;
     }
 
     private static float HighestAfter(Span<float> side, int sample)

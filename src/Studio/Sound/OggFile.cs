@@ -10,7 +10,7 @@ internal static class OggFile
 
     private const int Block = 4096;
 
-    private const int MostParts = 8, ShortestPart = 5 * Clip.Rate, Overlap = 2 * Clip.Rate;
+    private const int MostParts = 8, ShortestPart = 5 * Clip.Rate;
 
     /// <summary>Between its steps of quality the encoder spoils what has one side.</summary>
     private const float Quality = .5f;
@@ -33,20 +33,19 @@ internal static class OggFile
     /// </summary>
     public static byte[] Pack(Clip clip, string title)
     {
-        float[][] sides = [.. Enumerable.Range(0, clip.Sides).Select(side => Surround(clip.Side(side)))];
         var file = new MemoryStream();
         var stream = new OggStream((int)(Chance.Number(title) & int.MaxValue)); // The same content gives the same bytes.
         VorbisInfo info;
         lock (Beginning)
         {
-            info = VorbisInfo.InitVariableBitRate(sides.Length, Clip.Rate, Quality);
+            info = VorbisInfo.InitVariableBitRate(clip.Sides, Clip.Rate, Quality);
             stream.PacketIn(HeaderPacketBuilder.BuildInfoPacket(info));
             stream.PacketIn(HeaderPacketBuilder.BuildCommentsPacket(new Comments()));
             stream.PacketIn(HeaderPacketBuilder.BuildBooksPacket(info));
         }
 
         Write(stream, file, true);
-        foreach (OggPacket packet in Encode(info, sides, clip.Length))
+        foreach (OggPacket packet in Encode(info, clip))
         {
             stream.PacketIn(packet);
             Write(stream, file, false);
@@ -56,31 +55,27 @@ internal static class OggFile
         return file.ToArray();
     }
 
-    private static float[] Surround(Span<float> side)
-    {
-        var whole = new float[Lead + side.Length + 3 * Block];
-        side.CopyTo(whole.AsSpan(Lead));
-        return whole;
-    }
-
     /// <summary>
-    /// Long music is encoded in several parts at a time, each of which goes on for a while beside the next. Where two of them cut
-    /// the wave into the same blocks, the stream passes over; blocks overlap, so nothing is heard of it.
+    /// Long music is encoded in several parts at a time, each of which goes on until it cuts the wave into the same blocks as a
+    /// later one. There the stream passes over; blocks overlap, so nothing is heard of it.
     /// </summary>
-    private static IEnumerable<OggPacket> Encode(VorbisInfo info, float[][] sides, int length)
+    private static IEnumerable<OggPacket> Encode(VorbisInfo info, Clip clip)
     {
-        int count = Math.Clamp(length / ShortestPart, 1, MostParts), step = length / count / Block * Block;
-        Part[] parts = Enumerable.Range(0, count).ToArray()
-            .SelectAtOnce(number => new Part(info, sides, number * step, number == count - 1 ? length : (number + 1) * step + Overlap));
-        var doors = new Dictionary<int, (int Part, int Packet)>();
-        foreach (var (part, packet, granule) in parts.Index().SelectMany(part => part.Item.Doors.Select(door => (part.Index, door.Packet, door.Granule))))
-            doors[granule] = (part, packet);
-
-        int current = 0;
-        IEnumerator<OggPacket> packets = parts[0].From(0).GetEnumerator();
-        while (packets.MoveNext())
+        int length = clip.Length, count = Math.Clamp(length / ShortestPart, 1, MostParts), step = length / count / Block * Block;
+        Part[] parts = Enumerable.Range(0, count).ToArray().SelectAtOnce(number =>
         {
-            OggPacket packet = packets.Current;
+            var part = new Part(info, clip, number * step);
+            part.GoOn(packet => packet.GranulePosition >= (number + 1) * step);
+            return part;
+        });
+        var doors = new Dictionary<(int, int), (int Part, int Packet)>();
+        foreach (var (part, packet, shape) in parts.Index().SelectMany(part => part.Item.Doors.Select(door => (part.Index, door.Packet, door.Shape))))
+            doors[shape] = (part, packet);
+        Parallel.For(0, count, number => parts[number].GoOn(packet => packet.GranulePosition >= length || Leads(packet, number, out _)));
+
+        for (int part = 0, at = 0; ; at++)
+        {
+            OggPacket packet = parts[part].Packets[at];
             if (packet.GranulePosition >= length)
             {
                 yield return new(packet.PacketData, true, length, packet.PacketNumber);
@@ -88,17 +83,15 @@ internal static class OggFile
             }
 
             yield return packet;
-            if (!IsSteady(packet) || !doors.TryGetValue(packet.GranulePosition, out var door) || door.Part <= current)
-                continue;
-            current = door.Part;
-            packets = parts[current].From(door.Packet + 1).GetEnumerator();
+            if (Leads(packet, part, out var door))
+                (part, at) = door;
         }
 
-        throw new InvalidOperationException("The encoder ended before the sound.");
+        bool Leads(OggPacket packet, int from, out (int Part, int Packet) door) => doors.TryGetValue(ShapeOf(packet), out door) && door.Part > from;
     }
 
-    /// <summary>Whether a block is long, and those beside it, too: so say its first bits.</summary>
-    private static bool IsSteady(OggPacket packet) => (packet.PacketData[0] & 15) == 14;
+    /// <summary>Where a block lies, whether it is long, and then whether those beside it are, too: so say its first bits.</summary>
+    private static (int Granule, int Shape) ShapeOf(OggPacket packet) => (packet.GranulePosition, (packet.PacketData[0] & 2) == 0 ? 0 : packet.PacketData[0] & 15);
 
     private static void Write(OggStream stream, Stream file, bool isLast)
     {
@@ -109,50 +102,48 @@ internal static class OggFile
         }
     }
 
-    /// <summary>A stretch of a sound in packets.</summary>
-    private sealed class Part
+    /// <summary>A sound from somewhere on in packets.</summary>
+    private sealed class Part(VorbisInfo info, Clip clip, int start)
     {
         /// <summary>So many packets pass before an encoder knows the sound.</summary>
         private const int Settled = 8;
 
-        private readonly List<OggPacket> _packets = [];
-        private readonly IEnumerator<OggPacket> _coming;
+        private readonly IEnumerator<OggPacket> _coming = Encode(info, clip, start).GetEnumerator();
 
-        public Part(VorbisInfo info, float[][] sides, int start, int end)
-        {
-            _coming = Encode(info, sides, start).GetEnumerator();
-            while (_coming.MoveNext())
-            {
-                _packets.Add(_coming.Current);
-                if (_coming.Current.GranulePosition >= end)
-                    break;
-            }
-        }
+        public List<OggPacket> Packets { get; } = [];
 
         /// <summary>Where another part can pass over to this one.</summary>
-        public IEnumerable<(int Granule, int Packet)> Doors =>
-            _packets.Index().Skip(Settled).Where(packet => IsSteady(packet.Item)).Select(packet => (packet.Item.GranulePosition, packet.Index));
+        public IEnumerable<((int, int) Shape, int Packet)> Doors => Packets.Index().Skip(Settled).Select(packet => (ShapeOf(packet.Item), packet.Index));
 
-        /// <summary>All packets from one on, to the end of the sound.</summary>
-        public IEnumerable<OggPacket> From(int packet)
+        /// <summary>Encodes more until a packet will do as the last.</summary>
+        public void GoOn(Predicate<OggPacket> isLast)
         {
-            for (; packet < _packets.Count; packet++)
-                yield return _packets[packet];
-            while (_coming.MoveNext())
-                yield return _coming.Current;
+            while ((Packets.Count == 0 || !isLast(Packets[^1])) && _coming.MoveNext())
+                Packets.Add(_coming.Current);
         }
 
-        private static IEnumerable<OggPacket> Encode(VorbisInfo info, float[][] sides, int start)
+        private static IEnumerable<OggPacket> Encode(VorbisInfo info, Clip clip, int start)
         {
             ProcessingState encoder;
             lock (Beginning)
                 encoder = ProcessingState.Create(info);
-            for (int at = start; at < sides[0].Length; at += Block)
+            float[][] block = [.. Enumerable.Range(0, clip.Sides).Select(_ => new float[Block])];
+            for (int at = start - Lead; at < clip.Length + 3 * Block; at += Block)
             {
-                encoder.WriteData(sides, Math.Min(Block, sides[0].Length - at), at);
+                for (int side = 0; side < block.Length; side++)
+                    Fill(block[side], clip.Side(side), at);
+                encoder.WriteData(block, Block, 0);
                 while (encoder.PacketOut(out OggPacket? packet))
                     yield return new(packet.PacketData, false, start + packet.GranulePosition, packet.PacketNumber);
             }
+        }
+
+        /// <summary>Copies what a side has from there on. Around it there is silence.</summary>
+        private static void Fill(Span<float> block, Span<float> side, int at)
+        {
+            int from = Math.Clamp(-at, 0, Block), to = Math.Clamp(side.Length - at, from, Block);
+            block.Clear();
+            side.Slice(Math.Min(side.Length, at + from), to - from).CopyTo(block[from..]);
         }
     }
 }

@@ -47,39 +47,41 @@ internal sealed class Room
     /// <summary>Adds the echo of what was sent into the room. Long music is sent in several parts at a time, whose echoes add up to the same.</summary>
     public static void Answer(Clip sent, Clip mix, RoomSound sound, double gain = 1)
     {
-        const int part = 1 << 19;
+        const int shortest = 1 << 19, most = 8;
+        int part = Math.Max(shortest, (sent.Length / most / Step + 1) * Step);
         if (sent.Length <= 2 * part)
         {
-            new Room(sound).Run(sent, mix, gain);
+            new Room(sound).Run(sent, mix, 0, sent.Length, gain);
             return;
         }
 
         int[] starts = [.. Enumerable.Range(0, (sent.Length + part - 1) / part).Select(number => number * part)];
-        int fading = (int)(1.5 * sound.Seconds * Clip.Rate);
-        Clip[] answers = starts.SelectAtOnce(start =>
+        Clip[] fading = starts.SelectAtOnce(start =>
         {
-            int rest = sent.Length - start;
-            var answer = new Clip(Math.Min(part + fading, rest));
-            new Room(sound) { _time = start }.Run(sent.Copy(start, Math.Min(part, rest), answer.Length), answer, gain);
-            return answer;
+            int end = Math.Min(start + part, sent.Length);
+            var room = new Room(sound) { _time = start };
+            room.Run(sent, mix, start, end, gain);
+            var rest = new Clip(Math.Min((int)(1.5 * sound.Seconds * Clip.Rate), sent.Length - end));
+            room.Run(rest, rest, 0, rest.Length, gain); // It hears silence, and answers into it.
+            return rest;
         });
-        foreach (var (start, answer) in starts.Zip(answers))
+        foreach (var (start, rest) in starts.Zip(fading))
         {
-            mix.Add(answer, start, Balance.Even);
-            answer.Dispose();
+            mix.Add(rest, start + part, Balance.Even);
+            rest.Dispose();
         }
     }
 
     /// <summary>Every echo is longer than a step, so that each can hear a whole one before any is fed.</summary>
-    private void Run(Clip sent, Clip mix, double gain)
+    private void Run(Clip sent, Clip mix, int from, int to, double gain)
     {
         Span<double> left = stackalloc double[Step], right = stackalloc double[Step], outLeft = stackalloc double[Step], outRight = stackalloc double[Step],
             sum = stackalloc double[Step], heard = stackalloc double[Step * _echoes.Length];
         Span<float> sentLeft = sent.Left, sentRight = sent.Right, mixLeft = mix.Left, mixRight = mix.Right;
         double share = mix.IsMono ? .5 : 1;
-        for (int at = 0, count; at < sent.Length; at += count, _time += count)
+        for (int at = from, count; at < to; at += count, _time += count)
         {
-            count = Math.Min(Step - (int)(_time & Step - 1), sent.Length - at);
+            count = Math.Min(Step - (int)(_time & Step - 1), to - at);
             for (int i = 0; i < count; i++)
                 (left[i], right[i]) = Enter((float)(sentLeft[at + i] * gain), (float)(sentRight[at + i] * gain));
 

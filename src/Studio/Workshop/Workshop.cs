@@ -15,6 +15,7 @@ public sealed class Workshop
     private readonly Dictionary<string, Product[]> _bundles;
     private readonly List<Asset> _assets = [];
     private readonly ConcurrentDictionary<string, Lazy<Bundle>> _making = [];
+    private readonly ConcurrentDictionary<string, Bundle> _finished = [];
     private readonly ConcurrentDictionary<int, SemaphoreSlim> _places = [];
     private readonly ConcurrentBag<Task> _begun = [];
 
@@ -89,10 +90,10 @@ public sealed class Workshop
     /// <param name="rests">Asked before each file whether others need the processors more. Such work leaves half of them free in any case.</param>
     public void Make(IEnumerable<string> bundles, IProgress<MakingProgress>? progress = null, Func<bool>? rests = null)
     {
+        string[] open = [.. bundles.Where(name => Finished(name) == null)]; // Meanwhile what has begun goes on.
         Task.WaitAll(_begun);
-        string[] names = [.. bundles];
-        MakeFiles(names.Where(name => Finished(name) == null).SelectMany(name => _bundles[name]), progress, rests);
-        Parallel.ForEach(names, name => Make(name));
+        MakeFiles(open.SelectMany(name => _bundles[name]), progress, rests);
+        Parallel.ForEach(open, name => Make(name));
         WriteCatalogue();
     }
 
@@ -124,11 +125,11 @@ public sealed class Workshop
 
     private Bundle? Finished(string name)
     {
-        string record = RecordOf(name);
-        if (!File.Exists(record))
+        if (!_finished.TryGetValue(name, out Bundle? bundle) && RecordOf(name) is var record && File.Exists(record))
+            bundle = JsonSerializer.Deserialize<Bundle>(File.ReadAllBytes(record));
+        if (bundle == null || !File.Exists(Path.Combine(Output, "bundles", bundle.File)))
             return null;
-        var bundle = JsonSerializer.Deserialize<Bundle>(File.ReadAllBytes(record));
-        return bundle != null && File.Exists(Path.Combine(Output, "bundles", bundle.File)) ? bundle : null;
+        return _finished[name] = bundle;
     }
 
     private void MakeFiles(IEnumerable<Product> products, IProgress<MakingProgress>? progress = null, Func<bool>? rests = null)
@@ -158,7 +159,7 @@ public sealed class Workshop
         Bundle bundle = Bundle.Of(name, draft);
         File.Move(draft, Path.Combine(Output, "bundles", bundle.File), true);
         Write(RecordOf(name), JsonSerializer.SerializeToUtf8Bytes(bundle));
-        return bundle;
+        return _finished[name] = bundle;
     }
 
     /// <summary>Makes one file, unless it is there, and tells where it lies.</summary>

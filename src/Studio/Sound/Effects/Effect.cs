@@ -51,11 +51,12 @@ internal sealed class Effect
 
         clip.Process(() =>
         {
-            Filter rumble = new Filter().High(40), hiss = new Filter().Low(16000);
+            Filter.Pair rumble = new(new Filter().High(40)), hiss = new(new Filter().Low(16000));
             return x => hiss.Run(rumble.Run(x));
         });
         Mastering.Finish(clip, _level, true);
-        return clip.Trimmed(-66, .03);
+        clip.Trim(-66, .03);
+        return clip;
     }
 
     /// <summary>The layers alone. Each take is a little different.</summary>

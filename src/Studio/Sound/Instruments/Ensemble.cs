@@ -11,8 +11,19 @@ internal sealed class Ensemble(SoundLine line) : Instrument
     /// <summary>Three seconds that repeat without a seam.</summary>
     private const int Size = 1 << 17;
 
+    /// <summary>Between two neighbours in a spectrum.</summary>
+    private const double Hertz = Clip.Rate / (double)Size;
+
+    /// <summary>Overtones above this frequency aren't played.</summary>
+    private const double Highest = 11000;
+
     /// <summary>So many samples share one state of everything that moves slowly.</summary>
     private const int Step = 64;
+
+    private static readonly Fourier Transform = new(Size);
+
+    /// <summary>Some thousand of them are as good as any number.</summary>
+    private static readonly Vector2[] Phases = [.. Enumerable.Range(0, 4096).Select(i => Phase(i * 2 * Math.PI / 4096))];
 
     private readonly double _attack = line.Number("attack", .9), _release = line.Number("release", 1.6), _band = line.Number("band", 28),
         _steady = line.Number("steady", .85);
@@ -22,9 +33,11 @@ internal sealed class Ensemble(SoundLine line) : Instrument
     private readonly double[][] _vowel = line.Table("vowel", "");
     private readonly ConcurrentDictionary<int, Lazy<(Clip Dark, Clip Light)>> _keys = [];
 
+    public override void Prepare(IReadOnlyList<Note> notes) => notes.Select(note => note.Key).Distinct().ToArray().SelectAtOnce(Waves);
+
     public override Clip Play(Note note)
     {
-        var (dark, light) = _keys.GetOrAdd((int)Math.Round(note.Key), key => new(() => Build(key))).Value;
+        var (dark, light) = Waves(note.Key);
         var chance = new Chance((ulong)note.Seed + 3);
         int end = (int)(note.Length * Clip.Rate), release = (int)(_release * Clip.Rate),
             attack = Math.Max(1, (int)(Math.Min(_attack, note.Length * .7) * Clip.Rate));
@@ -66,81 +79,91 @@ internal sealed class Ensemble(SoundLine line) : Instrument
         return here + (next - here) * (float)(place - whole);
     }
 
+    private (Clip Dark, Clip Light) Waves(double key) => _keys.GetOrAdd((int)Math.Round(key), number => new(() => Build(number))).Value;
+
     /// <summary>Both colours of a key share their phases, so that mixing them only changes the colour.</summary>
     private (Clip Dark, Clip Light) Build(int key)
     {
-        const double hertz = Clip.Rate / (double)Size;
-        const int half = Size / 2;
-        Colour dark = new(Spectrum(key, _dark, hertz, half)), light = new(Spectrum(key, _dark * 2.2, hertz, half));
-        Chance common = new((ulong)key * 100 + 11), left = new((ulong)key * 100 + 1), right = new((ulong)key * 100 + 2);
-        for (int i = 0; i < half; i++)
+        Spectrum dark = new(), light = new();
+        double ground = Tones.Hertz(key), lightness = _dark * 2.2;
+        float[] darkBand = Bands(ground, _dark), lightBand = Bands(ground, lightness);
+        Chance left = new((ulong)key * 100 + 1), right = new((ulong)key * 100 + 2), core = new((ulong)key * 100 + 11);
+        for (int i = 2; i < Size / 2; i++)
         {
-            double phase = common.Next() * 2 * Math.PI;
-            if (i < 2)
-                continue;
-            double sway = .35 * Math.Sin(i), ownLeft = left.Next() * 2 * Math.PI, ownRight = right.Next() * 2 * Math.PI;
-            if (dark.IsSilent(i) && light.IsSilent(i))
-                continue;
-            (double Sine, double Cosine) coreLeft = Math.SinCos(phase + sway), coreRight = Math.SinCos(phase - sway),
-                fringeLeft = Math.SinCos(ownLeft), fringeRight = Math.SinCos(ownRight);
-            dark.Set(i, coreLeft, coreRight, fringeLeft, fringeRight);
-            light.Set(i, coreLeft, coreRight, fringeLeft, fringeRight);
+            Vector2 toLeft = Phases[(int)(left.Next() * Phases.Length)], toRight = Phases[(int)(right.Next() * Phases.Length)];
+            dark.Add(i, darkBand[i], toLeft, toRight);
+            light.Add(i, lightBand[i], toLeft, toRight);
+        }
+
+        double steady = Math.Sqrt(_steady * 1.2533 / Hertz);
+        for (int number = 1; number * ground < Highest; number++)
+        {
+            int tone = (int)Math.Round(number * ground / Hertz);
+            double phase = core.Next() * 2 * Math.PI, sway = .35 * Math.Sin(tone);
+            dark.Add(tone, steady * Overtone(number, ground, _dark), Phase(phase + sway), Phase(phase - sway));
+            light.Add(tone, steady * Overtone(number, ground, lightness), Phase(phase + sway), Phase(phase - sway));
         }
 
         return (dark.ToClip(), light.ToClip());
     }
 
-    private (double[] Core, double[] Fringe) Spectrum(int key, double softness, double hertz, int half)
-    {
-        double ground = Tones.Hertz(key);
-        var core = new double[half];
-        var fringe = new double[half];
-        for (int number = 1; number * ground < 11000; number++)
-        {
-            double tone = number * ground, gain = Math.Pow(number, -_slope) / Math.Sqrt(1 + Math.Pow(tone / softness, 4));
-            foreach (double[] resonance in _vowel)
-                gain *= 1 + resonance[1] * Math.Exp(-Math.Pow((tone - resonance[0]) / resonance[2], 2));
-            double width = Math.Max(hertz * 2, (Math.Pow(2, _band / 1200) - 1) * ground * Math.Pow(number, .85));
-            int middle = (int)Math.Round(tone / hertz), reach = (int)(width * 4 / hertz) + 2;
-            core[middle] += gain * Math.Sqrt(_steady * 1.2533 / hertz);
-            for (int i = Math.Max(2, middle - reach); i <= middle + reach && i < half; i++)
-                fringe[i] += gain * Math.Sqrt((1 - _steady) / width) * Math.Exp(-Math.Pow((i * hertz - tone) / width, 2));
-        }
+    private static Vector2 Phase(double angle) => new((float)Math.Cos(angle), (float)Math.Sin(angle));
 
-        for (int i = 2; _air > 0 && i < half; i++)
-            fringe[i] += _air * .002 / (1 + Math.Pow(i * hertz / (softness * 2.5), 2)) * Tones.Ease(i * hertz / 400);
-        return (core, fringe);
+    private double Overtone(int number, double ground, double softness)
+    {
+        double tone = number * ground, gain = Math.Pow(number, -_slope) / Math.Sqrt(1 + Math.Pow(tone / softness, 4));
+        foreach (double[] resonance in _vowel)
+            gain *= 1 + resonance[1] * Math.Exp(-Math.Pow((tone - resonance[0]) / resonance[2], 2));
+        return gain;
     }
 
-    /// <summary>The spectrum of a colour. Both sides become waves at a time: the left one as the real part, the right one as the imaginary.</summary>
-    private sealed class Colour((double[] Core, double[] Fringe) spectrum)
+    /// <summary>What moves around each overtone, and the air between them.</summary>
+    private float[] Bands(double ground, double softness)
     {
-        private readonly double[] _real = new double[Size], _imaginary = new double[Size];
-
-        public bool IsSilent(int i) => spectrum.Core[i] == 0 && spectrum.Fringe[i] == 0;
-
-        public void Set(int i, (double Sine, double Cosine) coreLeft, (double Sine, double Cosine) coreRight, (double Sine, double Cosine) fringeLeft,
-            (double Sine, double Cosine) fringeRight)
+        var bands = new float[Size / 2];
+        for (int i = 2; _air > 0 && i < bands.Length; i++)
         {
-            double core = spectrum.Core[i], fringe = spectrum.Fringe[i];
-            double leftReal = core * coreLeft.Cosine + fringe * fringeLeft.Cosine, leftImaginary = core * coreLeft.Sine + fringe * fringeLeft.Sine;
-            double rightReal = core * coreRight.Cosine + fringe * fringeRight.Cosine, rightImaginary = core * coreRight.Sine + fringe * fringeRight.Sine;
-            (_real[i], _imaginary[i]) = (leftReal - rightImaginary, leftImaginary + rightReal);
-            (_real[Size - i], _imaginary[Size - i]) = (leftReal + rightImaginary, rightReal - leftImaginary);
+            double hertz = i * Hertz, high = hertz / (softness * 2.5);
+            bands[i] = (float)(_air * .002 / (1 + high * high) * Tones.Ease(hertz / 400));
+        }
+
+        for (int number = 1; number * ground < Highest; number++)
+        {
+            double width = Math.Max(Hertz * 2, (Math.Pow(2, _band / 1200) - 1) * ground * Math.Pow(number, .85));
+            double middle = number * ground / Hertz, reach = width * 4 / Hertz + 2, gain = Overtone(number, ground, softness) * Math.Sqrt((1 - _steady) / width);
+            for (int i = Math.Max(2, (int)(middle - reach)); i <= middle + reach && i < bands.Length; i++)
+            {
+                double away = (i - middle) * Hertz / width;
+                bands[i] += (float)(gain * Math.Exp(-away * away));
+            }
+        }
+
+        return bands;
+    }
+
+    /// <summary>Both sides become waves at a time: the left one as the real part, the right one as the imaginary.</summary>
+    private sealed class Spectrum
+    {
+        private readonly Clip _waves = new(Size);
+
+        public void Add(int tone, double gain, Vector2 toLeft, Vector2 toRight)
+        {
+            Vector2 left = toLeft * (float)gain, right = toRight * (float)gain;
+            Span<float> real = _waves.Left, imaginary = _waves.Right;
+            real[tone] += left.X - right.Y;
+            imaginary[tone] += left.Y + right.X;
+            real[^tone] += left.X + right.Y;
+            imaginary[^tone] += right.X - left.Y;
         }
 
         public Clip ToClip()
         {
-            Fourier.ToWave(_real, _imaginary);
+            Transform.ToWave(_waves.Left, _waves.Right);
             double loudness = 0;
-            foreach (double value in _real)
+            foreach (float value in _waves.Left)
                 loudness += value * value;
-            loudness = Math.Sqrt(loudness / Size);
-            var clip = new Clip(Size);
-            Span<float> left = clip.Left, right = clip.Right;
-            for (int i = 0; i < Size; i++)
-                (left[i], right[i]) = ((float)(_real[i] / loudness), (float)(_imaginary[i] / loudness));
-            return clip;
+            _waves.Scale(1 / Math.Sqrt(loudness / Size));
+            return _waves;
         }
     }
 }

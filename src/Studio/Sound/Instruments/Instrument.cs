@@ -28,6 +28,11 @@ internal abstract class Instrument
         return instrument;
     }
 
+    /// <summary>Hears what it is about to play.</summary>
+    public virtual void Prepare(IReadOnlyList<Note> notes)
+    {
+    }
+
     public abstract Clip Play(Note note);
 
     /// <summary>Plays notes that lean into each other. The clip begins with the first.</summary>

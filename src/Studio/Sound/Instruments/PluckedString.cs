@@ -1,3 +1,5 @@
+using System.Runtime.Intrinsics;
+
 namespace Solvira.Studio.Sound.Instruments;
 
 /// <summary>A plucked string that swings in two planes, with the place of the finger and a resonant body: guitar, bass, harp.</summary>
@@ -27,25 +29,23 @@ internal sealed class PluckedString(SoundLine line) : Instrument
         return clip;
     }
 
-    public override void Resound(Clip track)
+    public override void Resound(Clip track) => track.Process(() =>
     {
-        int side = -1;
-        track.Process(() =>
+        var modes = _body.Select((mode, i) => (Filter: new Filter.Pair(Mode(mode, i, 1), Mode(mode, i, -1)), Gain: 2.2 * Vector128.Create(Gain(mode, i, 1), Gain(mode, i, -1)))).ToArray();
+        var rumble = new Filter.Pair(new Filter().High(45));
+        return x =>
         {
-            side = -side;
-            var modes = _body.Select((mode, i) => (
-                Filter: new Filter().Band(mode[0] * (1 + side * .012 * (i % 3)), mode[2]),
-                Gain: mode[1] * (1 + side * (mode[0] < 150 ? 0 : i % 2 == 0 ? .4 : -.4)))).ToArray();
-            var rumble = new Filter().High(45);
-            return x =>
-            {
-                double sound = x * _direct;
-                foreach (var (filter, gain) in modes)
-                    sound += filter.Run(x) * gain * 2.2;
-                return rumble.Run(sound);
-            };
-        });
-    }
+            Vector128<double> sound = x * _direct;
+            foreach (var (filter, gain) in modes)
+                sound += filter.Run(x) * gain;
+            return rumble.Run(sound);
+        };
+
+        // Both ears hear the body a little differently.
+        static Filter Mode(double[] mode, int number, int side) => new Filter().Band(mode[0] * (1 + side * .012 * (number % 3)), mode[2]);
+
+        static double Gain(double[] mode, int number, int side) => mode[1] * (1 + side * (mode[0] < 150 ? 0 : number % 2 == 0 ? .4 : -.4));
+    });
 
     /// <summary>What the finger gives the string: a soft push whose width follows the force, and a little noise of skin.</summary>
     private double[] Finger(double period, double width, double force, Chance chance)

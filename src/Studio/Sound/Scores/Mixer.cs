@@ -30,28 +30,34 @@ internal static class Mixer
         });
 
         Clip mix = new(length), sent = new(length);
-        foreach (var (track, sound, gain) in played)
+        mix.EachStretch((start, count) =>
         {
-            Balance balance = Balance.At(track.Place) * gain;
-            if (gain < 1000) // Otherwise it has nothing to play.
+            foreach (var (track, sound, gain) in played.Where(track => track.Gain < 1000)) // The others have nothing to play.
             {
-                mix.Add(sound, 0, balance);
-                sent.Add(sound, 0, balance * track.Room);
+                Balance balance = Balance.At(track.Place) * gain;
+                for (int side = 0; side < mix.Sides; side++)
+                {
+                    Span<float> heard = sound.Side(side).Slice(start, count);
+                    float level = (float)(side == 0 ? balance.Left : balance.Right);
+                    Clip.Add(mix.Side(side).Slice(start, count), heard, level);
+                    Clip.Add(sent.Side(side).Slice(start, count), heard, (float)(level * track.Room));
+                }
             }
-
+        });
+        foreach (var (_, sound, _) in played)
             sound.Dispose();
-        }
 
         Room.Answer(sent, mix, score.Room);
         Finish(mix, score.Glue);
-        return mix.Trimmed(-62, .4);
+        mix.Trim(-62, .4);
+        return mix;
     }
 
     private static void Finish(Clip mix, double glue)
     {
         mix.Process(() =>
         {
-            Filter rumble = new Filter().High(32), treble = new Filter().Treble(3600, 2.5);
+            Filter.Pair rumble = new(new Filter().High(32)), treble = new(new Filter().Treble(3600, 2.5));
             return x => treble.Run(rumble.Run(x));
         });
         mix.Scale(Decibels.ToGain(-16 - Loudness.OfAll(mix)));
@@ -63,6 +69,7 @@ internal static class Mixer
     private static Clip Play(Track track, List<Note> notes, int length)
     {
         var clip = new Clip(length);
+        track.Instrument.Prepare(notes);
         (double Start, Func<Clip> Play)[] parts = track.Instrument.Breathes
             ? [.. Breaths(notes).Select(breath => (breath[0].Start, (Func<Clip>)(() => track.Instrument.Play(breath))))]
             : [.. notes.Select(note => (note.Start, (Func<Clip>)(() => track.Instrument.Play(note))))];
@@ -78,7 +85,7 @@ internal static class Mixer
         track.Instrument.Resound(clip);
         clip.Process(() =>
         {
-            Filter low = new Filter().High(track.LowCut), high = new Filter().Low(18000);
+            Filter.Pair low = new(new Filter().High(track.LowCut)), high = new(new Filter().Low(18000));
             return x => high.Run(low.Run(x));
         });
         return clip;

@@ -42,10 +42,12 @@ internal sealed class VoiceBook
         clip.Process(() =>
         {
             // The treble stands for the resonances above the eighth. It reaches further down in a voice that is bright with anger or joy.
-            Filter rumble = new Filter().High(voice.Band.Low), treble = new Filter().Treble(4300 * Math.Pow(2, -1.2 * delivery.Brightness), 15), hiss = new Filter().Low(voice.Band.High);
+            Filter.Pair rumble = new(new Filter().High(voice.Band.Low)), hiss = new(new Filter().Low(voice.Band.High)),
+                treble = new(new Filter().Treble(4300 * Math.Pow(2, -1.2 * delivery.Brightness), 15));
             return x => hiss.Run(treble.Run(rumble.Run(x)));
         });
         Mastering.Finish(clip, -19 + delivery.Loudness * .7);
-        return OggFile.Pack(clip.Trimmed(-64, .03), speaker);
+        clip.Trim(-64, .03);
+        return OggFile.Pack(clip, speaker);
     }
 }
