@@ -60,6 +60,8 @@ public sealed class AuthManager : IAuthManager
         foreach (string provider in new[] { Apple, Google }.Where(Accounts.Offers))
             Analytics.LogEvent($"initialize_{provider.Replace(".com", "")}_auth");
         _initialized = true;
+        // Whoever asks again is back at the title, which waits for the server's answer.
+        _solviraSignedIn &= _signingIn != null;
         OnStateChanged();
     }
 

@@ -4,6 +4,7 @@ using Solvira.Core.Messages.Auth;
 using Solvira.Core.UserData;
 using Solvira.Core.Utils;
 using Solvira.Title;
+using Solvira.UI.Loading;
 
 namespace Solvira.Game.Tests.Title;
 
@@ -70,6 +71,29 @@ public sealed class BootTests
         game.Arrive();
         game.Rig.Until(() => resources.Coin.Value == coins + 70);
         Assert.Equal(player, auth.GetUserId());
+    }
+
+    [Fact]
+    public void Who_lost_the_connection_at_home_comes_back_by_the_title()
+    {
+        using var game = new PlayedGame();
+        game.Arrive();
+        game.Rig.Advance(1);
+        game.StopServer();
+        game.Rig.InFrame(() => LoadingManager.ShowSubLoading(DiContainer.Get<IUserResourceService>()!.FetchUserResources).Forget());
+        PutAway();
+        game.Rig.Until(() => !game.IsAtHome);
+        PutAway();
+        game.BringServerBack();
+        game.Rig.Until(() => game.IsAtHome || game.Rig.CanTap("CloseButton"));
+        Assert.True(game.IsAtHome, game.Question);
+
+        void PutAway()
+        {
+            game.Rig.Until(() => game.Rig.CanTap("CloseButton"));
+            game.Rig.Advance(.5);
+            game.Rig.Tap("CloseButton");
+        }
     }
 
     [Theory]

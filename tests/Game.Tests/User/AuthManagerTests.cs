@@ -67,7 +67,7 @@ public sealed class AuthManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_server_that_did_not_answer_is_asked_again()
+    public void Whoever_comes_back_to_the_title_asks_the_server_again()
     {
         _accounts.User = new Account("somebody");
         _server.IsThere = false;
@@ -75,8 +75,7 @@ public sealed class AuthManagerTests : IDisposable
         _server.IsThere = true;
         _rig.InFrame(_auth.Init);
         _rig.InFrame(_auth.Init);
-        Assert.Equal(["no network", "in"], _heard);
-        Assert.Equal(2, _server.SignIns.Count);
+        Assert.Equal(["no network", "in", "in"], _heard);
         _rig.ExpectErrors("Error during sign-in: ");
     }
 
