@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Solvira.Server;
 
-/// <summary>Tables that people write: JSON with comments, from the folders content/server and content/store.</summary>
+/// <summary>Tables that people write: JSON with comments, or lines of cells.</summary>
 internal static class Content
 {
     private static readonly JsonSerializerOptions Format = new()
@@ -17,7 +17,18 @@ internal static class Content
 
     public static T Load<T>(string name)
     {
-        using Stream file = typeof(Content).Assembly.GetManifestResourceStream(name)!;
+        using Stream file = Open(name);
         return JsonSerializer.Deserialize<T>(file, Format)!;
     }
+
+    /// <summary>The cells of each line, without those that name the columns.</summary>
+    public static IEnumerable<string[]> Lines(string name)
+    {
+        using var reader = new StreamReader(Open(name));
+        reader.ReadLine();
+        while (reader.ReadLine() is { } line)
+            yield return line.Split(',');
+    }
+
+    private static Stream Open(string name) => typeof(Content).Assembly.GetManifestResourceStream(name)!;
 }

@@ -58,24 +58,38 @@ public sealed class RewardTests : ServerTest
     [Fact]
     public async Task PaysTicketsOnceForEachOccasion()
     {
+        foreach (string early in new[] { "main_02_19", "level_2", "special-reward" })
+            Assert.Equal("no-reward", await Claim(early, 3));
+
+        await Player.Post("/story/quest-complete/main_02_19?round=0");
         Assert.Equal("success", await Claim("main_02_19", 2));
         Assert.Equal("success", await Claim("main_02_19", 2));
         Assert.Equal("success", await Claim("daily_mission_reward_1", 1));
-        Assert.Equal("no-reward", await Claim("special-reward", 3));
         Assert.Equal(13, await Tickets());
 
-        // The next round through the story and the next day pay again.
-        await Player.Post("/story/quest-complete/main_02_19?round=0");
+        // The next round through the story and the next day pay again, also if the first round's claim comes late.
+        await Player.Post("/story/quest-complete/main_03_07?round=0");
+        foreach (string group in new[] { "main_02_19", "main_03_07" })
+            await Player.Post($"/story/quest-complete/{group}?round=1");
         Wait(TimeSpan.FromDays(1));
-        await Claim("main_02_19", 2);
+        foreach (string product in new[] { "main_02_19", "main_03_07", "main_03_07", "main_03_07" })
+            await Claim(product, 2);
         await Claim("daily_mission_reward_1", 1);
-        Assert.Equal(16, await Tickets());
+        Assert.Equal(20, await Tickets());
+
+        await Player.Post("/user/level", new SetUserLevelRequest { level = 3 });
+        await Player.Post("/user/level", new SetUserLevelRequest { level = 2 });
+        Assert.Equal("success", await Claim("level_2", 3));
+        // It has no second name, and the first level pays none.
+        foreach (string product in new[] { "level_02", "level_1" })
+            Assert.Equal("no-reward", await Claim(product, 3));
+        Assert.Equal(23, await Tickets());
 
         PromotionCodeResponse promotion = await Register("ninestamps");
         Assert.Equal(("issued", 3), (promotion.status, promotion.reward!.dialogue_ticket));
         Assert.Equal("success", await Claim("special-reward", 3));
         Assert.Equal("success", await Claim("special-reward", 3));
-        Assert.Equal(19, await Tickets());
+        Assert.Equal(26, await Tickets());
 
         async Task<string?> Claim(string product, int amount) => (await Player.Post<DialogueTicketPurchaseResponse>(
             "/purchase/dialogue-ticket-purchase", new DialogueTicketPurchaseRequest { method = "Reward", product_id = product, amount = amount }))!.status;

@@ -105,7 +105,8 @@ internal static class Balances
     private static void SetLevel(Call call, SetUserLevelRequest body)
     {
         Refuse.Unless(body.level >= 1, "Levels begin at 1.");
-        call.Data.Execute($"UPDATE players SET level = {body.level} WHERE id = {call.Player}");
+        // What comes late must not take back a level that was reached since.
+        call.Data.Execute($"UPDATE players SET level = max(level, {body.level}) WHERE id = {call.Player}");
     }
 
     private static void SetRegionLevel(Call call, SetUserMaxUnlockRegionLevelRequest body) => call.Data.Execute(

@@ -8,7 +8,8 @@ namespace Solvira.Server;
 internal static class QuestSkips
 {
     /// <summary>The quests of the main story by their sub groups, whose ids they begin with.</summary>
-    private static readonly ILookup<string, string> Quests = ReadIds().Where(static id => id.Split('_').Length > 3).ToLookup(static id => id[..^3]);
+    private static readonly ILookup<string, string> Quests = Content.Lines("quests.csv").Select(static cells => cells[0])
+        .Where(static id => id.Split('_').Length > 3).ToLookup(static id => id[..^3]);
 
     /// <param name="call">The player who pays.</param>
     /// <param name="body">Names the sub group and the round in its metadata.</param>
@@ -29,13 +30,4 @@ internal static class QuestSkips
     private static int PriceOf(string subGroup) => 90 + 10 * (subGroup.StartsWith("tutorial", StringComparison.Ordinal) ? 0 : int.Parse(subGroup.Split('_')[1]));
 
     private static JsonElement? Metadata(PostDiamondSpendRequest body, string name) => body.metadata?.GetValueOrDefault(name) as JsonElement?;
-
-    private static List<string> ReadIds()
-    {
-        using var reader = new StreamReader(typeof(QuestSkips).Assembly.GetManifestResourceStream("quests.csv")!);
-        List<string> ids = [];
-        while (reader.ReadLine() is { } line)
-            ids.Add(line.Split(',')[0]);
-        return ids;
-    }
 }
