@@ -21,6 +21,7 @@ public sealed partial class StoryDialogueWindow : ITemplate
     private readonly Label _dialogueText = new() { VerticalAlign = VerticalAlign.Top };
     private readonly Picture _nameplateImage = new();
     private readonly Toggle _autoPlayToggle = new();
+    private readonly Node _autoPlaySign = ToolSign(Sign.Auto);
     private readonly Node _people = new("People");
     private readonly StoryDialogueSystemEventHelper _systemEventHelper = new();
     private StoryDialogueEffectHelper _effectHelper = null!;
@@ -87,18 +88,20 @@ public sealed partial class StoryDialogueWindow : ITemplate
     {
         _autoPlayToggle.Changed = OnAutoPlayToggleValueChangedHandler;
         Node strip = Kit.Row(0,
-            Tool("LogButton", new Button(OnLogButtonClickHandler), Sign.Log, SystemMessageKeys.StoryLog),
-            Tool("AutoPlayToggle", _autoPlayToggle, Sign.Auto, SystemMessageKeys.StoryAuto),
-            Tool("SkipButton", new Button(OnSkipButtonClickHandler), Sign.Skip, SystemMessageKeys.StorySkip));
+            Tool("LogButton", new Button(OnLogButtonClickHandler), ToolSign(Sign.Log), SystemMessageKeys.StoryLog),
+            Tool("AutoPlayToggle", _autoPlayToggle, _autoPlaySign, SystemMessageKeys.StoryAuto),
+            Tool("SkipButton", new Button(OnSkipButtonClickHandler), ToolSign(Sign.Skip), SystemMessageKeys.StorySkip));
         strip.Add(new ContentFitter { Width = true, Height = false });
         return strip.On(Surfaces.Glass(48), new Padding(Gap.S, 0)).At(Place.TopRight(Gap.L, 36, 0, 96));
     }
 
-    private static Node Tool(string name, Control control, Sign sign, string words) => new(name)
+    private static Node ToolSign(Sign sign) => Kit.Symbol(sign, 37, Theme.OnDark);
+
+    private static Node Tool(string name, Control control, Node sign, string words) => new(name)
     {
         control,
         new HorizontalGroup { Spacing = 12, Padding = new Padding(Gap.M, 0) },
-        Kit.Symbol(sign, 37, Theme.OnDark),
+        sign,
         Kit.Text((LOCALIZATION_DATA_TABLE.SystemMessage, words), Theme.Label, Theme.OnDark),
     };
 

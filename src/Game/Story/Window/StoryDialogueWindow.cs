@@ -10,7 +10,10 @@ public sealed partial class StoryDialogueWindow : Component
 {
     private const float NextButtonCooldown = .5f;
     private const float VoiceDelay = .1f;
+
+    /// <summary>Only the sign fades while the story waits for taps. Its word stays: it can be switched on at any time.</summary>
     private const float AutoPlayOffAlpha = .4f;
+
     private const int MostAtOnePosition = 2;
     private const string Everybody = "o";
 
@@ -111,7 +114,7 @@ public sealed partial class StoryDialogueWindow : Component
     {
         _lastNext = Stage.Clock.UnscaledTime;
         _autoPlayToggle.SetWithoutNotify(Settings.AutoPlay);
-        _autoPlayToggle.Node.Alpha = Settings.AutoPlay ? 1 : AutoPlayOffAlpha;
+        _autoPlaySign.Alpha = Settings.AutoPlay ? 1 : AutoPlayOffAlpha;
     }
 
     protected override void Destroyed() => StopLastSfx();
@@ -305,7 +308,7 @@ public sealed partial class StoryDialogueWindow : Component
     {
         Settings.SetAutoPlay(isOn);
         AudioManager.Instance?.PlaySfxSound(SfxSoundType.ButtonClick);
-        _autoPlayToggle.Node.FadeTo(isOn ? 1 : AutoPlayOffAlpha, .3f);
+        _autoPlaySign.FadeTo(isOn ? 1 : AutoPlayOffAlpha, .3f);
         if (isOn)
             AutoPlayDelayCall();
         else
