@@ -4,6 +4,7 @@ using Solvira.Core.Story.StoryStructs;
 using Solvira.UI.Windows;
 using Tavrel.Core.Saves;
 using Tavrel.Game;
+using Tavrel.Game.Messages;
 using Tavrel.Game.Services;
 using Tavrel.Game.UI.Orders;
 using Tavrel.Game.Windows.ElementInfo;
@@ -46,6 +47,24 @@ public sealed class NpcOrderTests : BoardTest
         Assert.Equal((coins + 25, experience + 2), (Player.Coin.Value, Player.Experience.Value));
         Assert.Null(NameAt(6, 3));
         Assert.Equal(Configs.GameConfig.MaxNpcOrderCount, DiContainerGame.Get<NpcOrderServiceModel>()!.Orders.Count);
+    }
+
+    [Fact]
+    public void A_neighbours_wish_shows_when_a_quest_needs_the_last_one()
+    {
+        const string thing = "Food_Item2_Lv3_WholeWheatBread";
+        Assert.Contains(Reach("main_01_01"), static quest => quest.Item01Id == thing);
+        Rig.InFrame(() =>
+        {
+            DiContainerGame.Get<INpcOrderService>()!.LoadNpcOrderData(new() { Orders = [Order(40, thing), Order(40, "Food_Item1_Lv5_TripleSnackBundle")] });
+            Bus.Fire<NpcOrderUpdatedMessage>();
+        });
+        Put("Food_Item1_Lv5_TripleSnackBundle", 4, 3);
+        foreach (bool isLast in new[] { true, false })
+        {
+            Put(thing, 6, isLast ? 3 : 5);
+            Assert.Equal(isLast ? 1 : 0, Rig.Stage.Root.GetAll<NpcOrderElementView>().Count(static view => view.Node.Find("StoryCheck")!.Active));
+        }
     }
 
     private static SavedNpcOrderItem Order(int reward, params string[] names) =>

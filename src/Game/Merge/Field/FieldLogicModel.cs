@@ -37,14 +37,15 @@ public sealed class FieldLogicModel
     {
         foreach (IFieldElement element in FieldElements.Values)
         {
-            if (element.ConfigParameters.ElementConfig == config
-                && element.InfoParameters is { IsBlocked: false, IsBubbled: false } info
-                && CellComponents.TryGetValue(info.LogicPosition, out FieldCellComponent? cell) && !cell.IsInLockedRegion)
+            if (CanGive(element, config))
                 return element;
         }
 
         return null;
     }
+
+    /// <summary>How many elements of this kind can be given away.</summary>
+    public int CountUnblockedElements(ElementConfig config) => FieldElements.Values.Count(element => CanGive(element, config));
 
     /// <summary>Whether there is one of each. One element answers for all that ask for its kind.</summary>
     /// <param name="configs">What is asked for.</param>
@@ -66,4 +67,9 @@ public sealed class FieldLogicModel
 
     /// <summary>Whether nobody keeps the cell, empty or not.</summary>
     public bool IsPositionAvailable(GridPoint position) => !_reservedPositions.Contains(position);
+
+    private bool CanGive(IFieldElement element, ElementConfig config) =>
+        element.ConfigParameters.ElementConfig == config
+        && element.InfoParameters is { IsBlocked: false, IsBubbled: false } info
+        && CellComponents.TryGetValue(info.LogicPosition, out FieldCellComponent? cell) && !cell.IsInLockedRegion;
 }

@@ -1,21 +1,23 @@
+using Solvira.Core.Story;
 using Solvira.UI;
 using Tavrel.Game.Field;
+using Tavrel.Game.Helpers;
 using Tavrel.Game.Windows.ElementInfo;
 
 namespace Tavrel.Game.UI.Orders;
 
-/// <summary>A thing that somebody asks for, ticked while it lies on the board. A tap tells where it comes from.</summary>
+/// <summary>
+/// A thing that somebody asks for, ticked while it lies on the board. A tap tells where it comes from. On a neighbour's card
+/// it carries the story's sign when a quest needs the last one.
+/// </summary>
 public sealed class NpcOrderElementView : Component
 {
     internal const float Size = 96;
 
     private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
     private readonly ElementConfig _elementConfig;
-    private readonly Node _checkbox = new("Check", Place.At(new(1, 0), 38, 38, -6, 6))
-    {
-        new Panel { Color = Theme.Good, Radius = 19, StrokeColor = Theme.Card, StrokeWidth = 3, TakesTouches = false },
-        Kit.Symbol(Sign.Check, 26, Theme.OnDark),
-    };
+    private readonly Node _checkbox = FieldElementView.Badge("Check", Place.At(new(1, 0), 40, 40, -6, 6), Sign.Check, Theme.Good);
+    private readonly Node _storyCheckbox = FieldElementView.Badge("StoryCheck", Place.At(new(0, 1), 40, 40, 6, -6), Sign.Book, Theme.Main);
 
     private NpcOrderElementView(ElementConfig elementConfig) => _elementConfig = elementConfig;
 
@@ -25,6 +27,7 @@ public sealed class NpcOrderElementView : Component
         Node thing = element.GetIconComponent()(), slot = Kit.Slot(thing, Size);
         slot.Add(new Button(view.OnElementTap) { Face = thing });
         slot.Add(view._checkbox);
+        slot.Add(view._storyCheckbox);
         slot.Add(view);
         return slot;
     }
@@ -40,5 +43,10 @@ public sealed class NpcOrderElementView : Component
 
     protected override void Destroyed() => _heard.Clear();
 
-    private void SetCheckboxActive() => _checkbox.Active = DiContainerGame.Get<FieldLogicModel>()!.FindFirstUnblockedElement(_elementConfig) != null;
+    private void SetCheckboxActive()
+    {
+        int there = DiContainerGame.Get<FieldLogicModel>()!.CountUnblockedElements(_elementConfig);
+        _checkbox.Active = there > 0;
+        _storyCheckbox.Active = there == 1 && Node.GetAbove<NpcOrderItemComponent>() != null && DiContainer.Get<IStoryQuestManager>()!.IsWanted(_elementConfig);
+    }
 }

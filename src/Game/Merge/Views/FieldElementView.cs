@@ -95,6 +95,13 @@ public class FieldElementView : View
 
     public void SetConsumableUses(int remainingUses) => _uses.Text = $"{remainingUses}";
 
+    /// <summary>A small round sign at the edge of a thing.</summary>
+    internal static Node Badge(string name, Place place, Sign sign, SKColor color) => new(name, place)
+    {
+        new Panel { Color = color, Radius = 20, StrokeColor = Theme.Card, StrokeWidth = 3, TakesTouches = false },
+        new Node("Sign", Place.Fill(8, 8, 8, 8)) { new Icon(sign) { Color = Theme.OnDark } },
+    };
+
     /// <summary>Adds what elements of this kind always carry.</summary>
     protected virtual void Furnish(Node body) { }
 
@@ -108,10 +115,4 @@ public class FieldElementView : View
 
     private static Node Sheet(string name, Sprite sprite, float margin) =>
         new(name, Place.Fill(margin, margin, margin, margin)) { new Picture(sprite) { TakesTouches = false } };
-
-    private static Node Badge(string name, Place place, Sign sign, SKColor color) => new(name, place)
-    {
-        new Panel { Color = color, Radius = 20, StrokeColor = Theme.Card, StrokeWidth = 3, TakesTouches = false },
-        new Node("Sign", Place.Fill(8, 8, 8, 8)) { new Icon(sign) { Color = Theme.OnDark } },
-    };
 }
