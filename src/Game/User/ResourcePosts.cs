@@ -36,8 +36,9 @@ public sealed class ResourcePosts
     private readonly List<Pending> _waiting = [];
     private readonly Dictionary<string, TaskCompletionSource<object?>> _senders = [];
     private string? _player;
-    private Task? _sending;
+    private Task<HttpRequestException?>? _sending;
     private float _pause = FirstPause;
+    private bool _pausing;
     private bool _interrupted;
 
     /// <summary>The server refused something, or heard of it late: its numbers may not be those on the screen.</summary>
@@ -74,7 +75,8 @@ public sealed class ResourcePosts
     public async Task<T> Fetch<T>(Func<Task<T>> fetch)
     {
         Load();
-        await SendAll(true);
+        if (await SendAll() is { } failure)
+            throw failure;
         return await fetch();
     }
 
@@ -122,29 +124,10 @@ public sealed class ResourcePosts
     private static bool IsRefusal(HttpRequestException error) => error.StatusCode is >= HttpStatusCode.BadRequest and < HttpStatusCode.InternalServerError
         and not (HttpStatusCode.Unauthorized or HttpStatusCode.RequestTimeout or HttpStatusCode.TooManyRequests);
 
-    private Task SendAll(bool throws = false)
-    {
-        if (_sending is not { IsCompleted: false })
-            _sending = SendInOrder();
-        return throws ? _sending : Quietly(_sending);
-    }
+    /// <summary>Sends what waits. Ends with what stopped it, if anything did.</summary>
+    private Task<HttpRequestException?> SendAll() => _sending is { IsCompleted: false } ? _sending : _sending = SendInOrder();
 
-    private async Task Quietly(Task sending)
-    {
-        try
-        {
-            await sending;
-        }
-        catch (HttpRequestException)
-        {
-            await Wait.RealSeconds(_pause);
-            _pause = MathF.Min(_pause * 2, LongestPause);
-            if (_waiting.Count > 0)
-                await SendAll();
-        }
-    }
-
-    private async Task SendInOrder()
+    private async Task<HttpRequestException?> SendInOrder()
     {
         while (_waiting.Count > 0)
         {
@@ -153,6 +136,9 @@ public sealed class ResourcePosts
             HttpRequestException? refusal = null;
             try
             {
+                // Another player may have signed in since the last one was sent.
+                if (Load())
+                    continue;
                 answer = await PostId.Use(next.Id, () => Kinds[next.Kind](ApiRepository, next.Body));
             }
             catch (HttpRequestException error) when (IsRefusal(error))
@@ -170,7 +156,15 @@ public sealed class ResourcePosts
             {
                 _interrupted = true;
                 GiveUpWaiting(error);
-                throw;
+                SendLater().Forget();
+                return error;
+            }
+            catch (InvalidOperationException error)
+            {
+                // Nobody is signed in any more. The rest is sent when the player comes back.
+                var end = new HttpRequestException(error.Message, error);
+                GiveUpWaiting(end);
+                return end;
             }
 
             _pause = FirstPause;
@@ -187,10 +181,25 @@ public sealed class ResourcePosts
             _interrupted = true;
         }
 
-        if (!_interrupted)
+        if (_interrupted)
+        {
+            _interrupted = false;
+            OutOfStep?.Invoke();
+        }
+
+        return null;
+    }
+
+    /// <summary>Tries again after a pause, which grows as long as there is no connection.</summary>
+    private async Task SendLater()
+    {
+        if (_pausing)
             return;
-        _interrupted = false;
-        OutOfStep?.Invoke();
+        _pausing = true;
+        await Wait.RealSeconds(_pause);
+        _pausing = false;
+        _pause = MathF.Min(_pause * 2, LongestPause);
+        await SendAll();
     }
 
     private void GiveUpWaiting(HttpRequestException error)
@@ -201,17 +210,17 @@ public sealed class ResourcePosts
             sender.TrySetException(error);
     }
 
-    /// <summary>Finds what another run of this player's game left behind.</summary>
-    private void Load()
+    /// <summary>Finds what another run of this player's game left behind. Returns whether another player has signed in.</summary>
+    private bool Load()
     {
         string player = ApiRepository.GetUserId();
         if (_player == player)
-            return;
+            return false;
         _player = player;
         _waiting.Clear();
-        _senders.Clear();
+        GiveUpWaiting(new("Another player has signed in."));
         if (!File.Exists(Path))
-            return;
+            return true;
         try
         {
             _waiting.AddRange(JsonSerializer.Deserialize<List<Pending>>(File.ReadAllBytes(Path)) ?? []);
@@ -222,6 +231,8 @@ public sealed class ResourcePosts
         {
             SafeFile.KeepUnreadable(Path);
         }
+
+        return true;
     }
 
     private void Save()

@@ -1,6 +1,7 @@
 using Solvira.ApiTypes.Purchase;
 using Solvira.ApiTypes.User;
 using Solvira.Core.Rewards.Common;
+using Solvira.Net;
 
 namespace Solvira.Core.UserData;
 
@@ -72,6 +73,9 @@ public sealed class UserResourceModel
     public DateTime LastEnergySyncTime { get; set; }
 
     public bool IsFirstSetCalled { get; private set; }
+
+    [Introduce]
+    private IApiRepository ApiRepository { get; set; } = null!;
 
     [Introduce]
     private ResourcePosts Posts { get; set; } = null!;
@@ -181,8 +185,7 @@ public sealed class UserResourceModel
 
     public async Task PostDiamondSpendAsync(int amount, DiamondSpendType type, Dictionary<string, object?>? metadata = null)
     {
-        var request = new PostDiamondSpendRequest { spend_type = type.ToString(), amount = amount, metadata = metadata };
-        if (await Posts.Send(request) is PostDiamondSpendResponse answer)
+        if (await Posts.Send(DiamondSpend(amount, type, metadata)) is PostDiamondSpendResponse answer)
             Diamond.Value = answer.balance;
     }
 
@@ -232,12 +235,16 @@ public sealed class UserResourceModel
         return true;
     }
 
-    /// <summary>Pays at the server first; the number on the screen is its answer.</summary>
+    /// <summary>
+    /// Pays at the server first; the number on the screen is its answer. Without a connection it fails, and nothing is paid
+    /// later for what the player did not get.
+    /// </summary>
     public async Task<bool> TryPayDiamondAsync(int amount, DiamondSpendType type, Dictionary<string, object?>? metadata = null)
     {
         if (!MayPayDiamond(type) || Diamond.Value < amount)
             return false;
-        await PostDiamondSpendAsync(-amount, type, metadata);
+        if (await Posts.Fetch(() => ApiRepository.PostDiamondSpend(DiamondSpend(-amount, type, metadata))) is { } answer)
+            Diamond.Value = answer.balance;
         return true;
     }
 
@@ -251,6 +258,9 @@ public sealed class UserResourceModel
 
     internal static long ToUnixSeconds(DateTime local) =>
         new DateTimeOffset(TimeZoneInfo.ConvertTimeToUtc(DateTime.SpecifyKind(local, DateTimeKind.Unspecified), Stage.Current.Clock.LocalTimeZone)).ToUnixTimeSeconds();
+
+    private static PostDiamondSpendRequest DiamondSpend(int amount, DiamondSpendType type, Dictionary<string, object?>? metadata) =>
+        new() { spend_type = type.ToString(), amount = amount, metadata = metadata };
 
     private static bool TryPay(Bindable<int> balance, int amount)
     {

@@ -12,6 +12,10 @@ public sealed class ResourceTests : ClientTest
 {
     private UserResourceModel Model => DiContainer.Get<UserResourceModel>()!;
 
+    private IUserResourceService Service => DiContainer.Get<IUserResourceService>()!;
+
+    private IUserResourceSaveService SaveService => DiContainer.Get<IUserResourceSaveService>()!;
+
     public static TheoryData<int, int, int, int, int?> Crossings => new()
     {
         { 40, 30, 28, -1, 38 }, // two points were spent while the server was asked
@@ -102,6 +106,60 @@ public sealed class ResourceTests : ClientTest
         Rig.Do(() => Model.AddCoin(70));
         Rig.Until(() => Ask().coin == coins + 70);
         Assert.StartsWith("""[{"Id":"1""", File.ReadAllText(file + ".unreadable"));
+    }
+
+    [Fact]
+    public void What_was_not_answered_never_reaches_another_account()
+    {
+        Begin();
+        int coins = Model.Coin.Value;
+        int port = new Uri(Server.Address).Port;
+        Play(() => Server.DisposeAsync().AsTask());
+        Rig.Do(() => Model.AddCoin(70));
+        Rig.Until(() => Rig.Errors.Count > 1);
+        Rig.ExpectErrors("POST", "Request failed");
+
+        Server = StartServer("server", port);
+        Guest.UserId = "guest 2";
+        Play(SignIn);
+        Rig.Advance(5);
+        Assert.Equal(coins, Ask().coin);
+
+        Guest.UserId = "guest 1";
+        Play(SignIn);
+        Play(Service.FetchUserResources);
+        Assert.Equal((coins + 70, coins + 70), (Model.Coin.Value, Ask().coin));
+    }
+
+    [Fact]
+    public void Nobody_waits_for_an_answer_after_signing_out()
+    {
+        Begin();
+        Task? energy = null;
+        Rig.Do(() =>
+        {
+            Model.AddCoin(70);
+            energy = SaveService.SaveEnergyImmediately();
+            Guest.UserId = null;
+        });
+        Rig.Until(() => energy!.IsCompleted);
+        Rig.ExpectErrors("User ID is empty");
+    }
+
+    [Fact]
+    public void A_payment_without_a_connection_costs_nothing()
+    {
+        Begin();
+        Play(() => Model.PostDiamondSpendAsync(20, DiamondSpendType.DailyMission));
+        int diamonds = Model.Diamond.Value;
+        int port = new Uri(Server.Address).Port;
+        Play(() => Server.DisposeAsync().AsTask());
+        Assert.Throws<HttpRequestException>(() => Play(() => Model.TryPayDiamondAsync(2, DiamondSpendType.RefreshNpcOrder)));
+        Rig.ExpectErrors("POST", "Request failed");
+
+        Server = StartServer("server", port);
+        Play(Service.FetchUserResources);
+        Assert.Equal((diamonds, diamonds), (Model.Diamond.Value, Ask().diamond));
     }
 
     /// <summary>Binds the player's services and waits for the first numbers.</summary>
