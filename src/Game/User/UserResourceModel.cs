@@ -168,7 +168,7 @@ public sealed class UserResourceModel
 
     public void InvalidateEnergySync() => LastSyncedEnergy = -1;
 
-    public bool HasRecentEnergySync() => LastSyncedEnergy >= 0 && (Now - LastEnergySyncTime).TotalSeconds < kEnergySyncGuardSeconds;
+    public bool HasRecentEnergySync() => LastSyncedEnergy >= 0 && (Now - LastEnergySyncTime).Duration().TotalSeconds < kEnergySyncGuardSeconds;
 
     /// <summary>Tells the server of diamonds that the player already sees. It is told again until it answers.</summary>
     public async void PostDiamondSpend(int amount, DiamondSpendType type, Dictionary<string, object?>? metadata = null)

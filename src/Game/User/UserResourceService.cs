@@ -24,6 +24,10 @@ public sealed class UserResourceService : IUserResourceService, IInitializable, 
     [Introduce]
     private ResourcePosts Posts { get; set; } = null!;
 
+    /// <summary>What the player can earn or spend while the server is asked. Energy is resolved by itself.</summary>
+    private (int Experience, int Coin, int Diamond, int DialogueTicket, int SkipAds) Counted =>
+        (Model.Experience.Value, Model.Coin.Value, Model.Diamond.Value, Model.DialogueTicket.Value, Model.SkipAds.Value);
+
     public void Initialize()
     {
         MessageBus.AddListener<AuthSignInEvent>(OnSignIn);
@@ -40,28 +44,31 @@ public sealed class UserResourceService : IUserResourceService, IInitializable, 
 
     public async Task FetchUserResources()
     {
-        int before = 0;
+        int energyBefore = 0;
+        var before = Counted;
         int synced = Model.HasRecentEnergySync() ? Model.LastSyncedEnergy : -1;
         UserResourcesResponse answer = await Posts.Fetch(() =>
         {
             // The server has heard by now what waited to be sent, so that must not count as spent meanwhile.
-            before = Model.Energy.Value;
+            energyBefore = Model.Energy.Value;
+            before = Counted;
             return ApiRepository.GetUserResources();
         }) ?? throw new InvalidDataException("The server told no resources.");
         if (!ServerTime.TryParse(answer.last_updated, out DateTime restoringSince))
             throw new InvalidDataException($"The server's time '{answer.last_updated}' cannot be read.");
         ServerTime.TryParse(answer.energy_booster_until, out DateTime boosterUntil);
 
+        var now = Counted;
         var data = new UserResourceData
         {
             Level = answer.level,
-            Experience = answer.exp,
+            Experience = answer.exp + now.Experience - before.Experience,
             ExpRequired = answer.exp_required,
-            Energy = ResolveFetchedEnergy(answer.energy, before, synced),
-            Coin = answer.coin,
-            Diamond = answer.diamond,
-            DialogueTicket = answer.dialogue_ticket,
-            SkipAds = answer.skip_ads,
+            Energy = ResolveFetchedEnergy(answer.energy, energyBefore, synced),
+            Coin = answer.coin + now.Coin - before.Coin,
+            Diamond = answer.diamond + now.Diamond - before.Diamond,
+            DialogueTicket = answer.dialogue_ticket + now.DialogueTicket - before.DialogueTicket,
+            SkipAds = answer.skip_ads + now.SkipAds - before.SkipAds,
             EnergyRestoringStartTime = restoringSince,
             EnergyBoosterUntil = boosterUntil,
         };
@@ -77,6 +84,10 @@ public sealed class UserResourceService : IUserResourceService, IInitializable, 
         {
             SaveService.SubscribeSaveServices();
         }
+
+        // What changed meanwhile may be in the answer or not. The next one tells.
+        if (now != before)
+            await FetchUserResources();
     }
 
     public async Task<bool> ClaimLevelUp()

@@ -109,6 +109,24 @@ public sealed class ResourceTests : ClientTest
     }
 
     [Fact]
+    public void What_is_earned_while_the_server_is_asked_counts()
+    {
+        Begin();
+        for (int i = 0; i < 5; i++)
+        {
+            int coins = Model.Coin.Value;
+            Task? fetch = null;
+            Rig.Do(() =>
+            {
+                fetch = Service.FetchUserResources();
+                Model.AddCoin(300);
+            });
+            Rig.Until(() => fetch!.IsCompleted);
+            Assert.Equal((coins + 300, coins + 300), (Model.Coin.Value, Ask().coin));
+        }
+    }
+
+    [Fact]
     public void What_was_not_answered_never_reaches_another_account()
     {
         Begin();
