@@ -75,10 +75,18 @@ public sealed class GuestAccounts : IAccountService
 
     public Task<Account> SignInAnonymously()
     {
-        if (Id == null)
-            SafeFile.Write(File, System.Text.Encoding.UTF8.GetBytes(_id = Guid.NewGuid().ToString("N")));
-        Remember(true);
-        return Task.FromResult(User!);
+        try
+        {
+            // The next start finds the account in the file only.
+            if (Id == null)
+                SafeFile.Write(File, System.Text.Encoding.UTF8.GetBytes(Guid.NewGuid().ToString("N")));
+            Remember(true);
+            return Task.FromResult(User!);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return Task.FromException<Account>(error);
+        }
     }
 
     public void SignOut() => Remember(false);

@@ -79,6 +79,25 @@ public sealed class AuthManagerTests : IDisposable
         _rig.ExpectErrors("Error during sign-in: ");
     }
 
+    [Fact]
+    public async Task A_guest_whose_account_cannot_be_written_down_is_not_signed_in()
+    {
+        string folder = Directory.CreateTempSubdirectory("solvira").FullName;
+        ApiSettings.Current = ApiSettings.Current with { DataFolder = folder };
+        var guests = new GuestAccounts();
+        File.WriteAllText(Path.Combine(folder, "accounts"), "in the way");
+        for (int i = 0; i < 2; i++)
+        {
+            await Assert.ThrowsAnyAsync<IOException>(guests.SignInAnonymously);
+            Assert.Null(guests.User);
+        }
+
+        File.Delete(Path.Combine(folder, "accounts"));
+        Account guest = await guests.SignInAnonymously();
+        Assert.Equal(guest.Id, new GuestAccounts().User?.Id);
+        Directory.Delete(folder, true);
+    }
+
     [Theory]
     [InlineData(0, "in")]
     [InlineData(1001, null)] // the player changed their mind
