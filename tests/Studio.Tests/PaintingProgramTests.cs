@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Solvira.Engine;
 
 namespace Solvira.Studio.Tests;
@@ -35,6 +36,29 @@ public sealed class PaintingProgramTests : IDisposable
         Assert.Contains(both[0], Catalogue.Read(File.ReadAllBytes(Path.Combine(_painting.Output, Catalogue.FileName))).Bundles);
         foreach (string unknown in new[] { "no such bundle", "two\nlines", "" })
             await Assert.ThrowsAsync<KeyNotFoundException>(() => _painting.Make(unknown));
+    }
+
+    [Fact]
+    public void Letters_stay_where_their_font_is_no_longer_installed()
+    {
+        var workshop = new Workshop(Path.Combine(_project, "content"), _painting.Output);
+        const string font = "Title/Cabin 500", never = "Title/Cabin 700";
+        workshop.MakeFile(workshop.Products.Single(static product => product.Key == font));
+        string noFonts = Path.Combine(_project, "fonts.conf");
+        File.WriteAllText(noFonts, "<fontconfig/>");
+        var start = new ProcessStartInfo("dotnet", [typeof(Workshop).Assembly.Location, "serve"])
+        {
+            WorkingDirectory = _project,
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            Environment = { ["FONTCONFIG_FILE"] = noFonts },
+        };
+        using Process program = Process.Start(start)!;
+        program.StandardOutput.ReadLine();
+        program.StandardInput.Close();
+        program.WaitForExit();
+        Catalogue catalogue = Catalogue.Read(File.ReadAllBytes(Path.Combine(_painting.Output, Catalogue.FileName)));
+        Assert.Equal([font], catalogue.Assets.Select(static asset => asset.Key).Intersect([font, never]));
     }
 
     internal static void Copy(string from, string to)

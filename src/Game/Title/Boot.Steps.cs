@@ -69,6 +69,8 @@ internal sealed partial class Boot
         await FontAssetUtil.SetFallbacks();
         // These are bold: they add what people write to each other to the letters that came with the program.
         Theme.LetterSources = [.. Theme.LetterSources.Union(AddressablesUtil.GetCachedAsset<Font>(FontAssetUtil.DEFULAT_FONT_ASSET_KEY)?.Fallbacks ?? [])];
+        if (Theme.LetterSources.Count == 0)
+            Log.Warning("[Boot] No font has Japanese, Korean and Chinese letters, so they show as boxes. ./play installs some on Debian.");
     }
 
     private async Task ChooseAccount()

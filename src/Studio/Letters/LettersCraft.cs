@@ -29,12 +29,12 @@ internal static class LettersCraft
         [
             Whole("Cabin", 500), Whole("Cabin", 700), Whole("Averia Serif GWF", 400), Whole("Averia Serif GWF", 700),
             Font("NotoSans-Bold UI", "Noto Sans CJK JP", Western), Font("NotoSans-Bold SDF", "Noto Sans CJK JP", Western),
-                Font("NotoSerif-Bold SDF", "Noto Serif CJK JP", Western),
+            Font("NotoSerif-Bold SDF", "Noto Serif CJK JP", Western),
             Font("NotoSans-Bold Fallback-Dynamic", "Noto Sans CJK JP", Western), Font("NotoSerif-Bold Fallback-Dynamic", "Noto Serif CJK JP", Western),
-        ]).OfType<Product>();
+        ]);
     }
 
-    private static IEnumerable<Product?> Fonts((string Region, string Text, int CodePage, int First, int Last) language, string texts)
+    private static IEnumerable<Product> Fonts((string Region, string Text, int CodePage, int First, int Last) language, string texts)
     {
         string sans = $"Noto Sans CJK {language.Region}", serif = $"Noto Serif CJK {language.Region}";
         int[] used = [.. Western, .. texts.Split('\n').Where(line => line.StartsWith(language.Text + " ", StringComparison.Ordinal) || line.StartsWith(' '))
@@ -46,13 +46,17 @@ internal static class LettersCraft
         yield return Font($"NotoSerif{language.Region}-Bold SDF", serif, used);
     }
 
-    /// <summary>None where the source isn't installed.</summary>
-    private static Product? Font(string key, string family, int[] letters, int weight = Bold) => Find(family, weight) is { } typeface
-        ? new(key, $"{family} {weight} {string.Join(' ', letters)}", Craft, () => FontFile.Write(typeface, letters)) : null;
+    private static Product Font(string key, string family, int[] letters, int weight = Bold) =>
+        Cut(key, family, weight, ' ' + string.Join(' ', letters), source => FontFile.Write(source, letters));
 
     /// <summary>The letters of the game's own look. Their authors reserve these names for the fonts as they are.</summary>
-    private static Product? Whole(string family, int weight) => Find(family, weight) is { } typeface
-        ? new($"Title/{family} {weight}", $"{family} {weight}", Craft, () => ContentOf(typeface)) : null;
+    private static Product Whole(string family, int weight) => Cut($"Title/{family} {weight}", family, weight, "", ContentOf);
+
+    private static Product Cut(string key, string family, int weight, string letters, Func<SKTypeface, byte[]> write)
+    {
+        SKTypeface? source = Find(family, weight);
+        return new(key, $"{family} {weight}{letters}", Craft, () => write(source!)) { CanBeMade = source != null };
+    }
 
     private static byte[] ContentOf(SKTypeface typeface)
     {

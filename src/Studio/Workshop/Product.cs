@@ -5,6 +5,9 @@ namespace Solvira.Studio;
 /// <param name="Craft">The folders of this project whose code does the work.</param>
 public sealed record Product(string Key, string Recipe, string[] Craft, Func<byte[]> Make)
 {
+    /// <summary>Whether this machine has what the work needs. What was made before is kept in any case.</summary>
+    public bool CanBeMade { get; init; } = true;
+
     /// <summary>How many like it are made at a time. Those that keep several processors and much memory busy by themselves say so.</summary>
     public int AtOnce { get; init; } = Environment.ProcessorCount;
 

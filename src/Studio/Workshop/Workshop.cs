@@ -31,6 +31,7 @@ public sealed class Workshop
         var plan = new BundlePlan(File.ReadLines(Path.Combine(sources, "bundles.txt")));
         var bundles = new Dictionary<string, List<Product>>();
         foreach (var (product, (bundle, labels)) in Crafts.All(sources, all == null ? null : products => Begin(products, all))
+            .Where(product => product.CanBeMade || File.Exists(FileOf(product)))
             .Select(product => (Product: product, Place: plan.Place(product.Key))).AsEnumerable().OrderBy(placed => placed.Product.Key, StringComparer.Ordinal))
         {
             if (!bundles.TryGetValue(bundle, out List<Product>? products))
@@ -118,7 +119,7 @@ public sealed class Workshop
     private void Begin(Product[] products, IProgress<MakingProgress> progress)
     {
         const int few = 50;
-        Product[] changed = [.. products.Where(product => !File.Exists(FileOf(product))).Take(few + 1)];
+        Product[] changed = [.. products.Where(product => product.CanBeMade && !File.Exists(FileOf(product))).Take(few + 1)];
         if (changed.Length is > 0 and <= few)
             _begun.Add(Task.Run(() => MakeFiles(changed, progress)));
     }
