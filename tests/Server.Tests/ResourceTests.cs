@@ -52,6 +52,9 @@ public sealed class ResourceTests : ServerTest
         await Refuses(HttpStatusCode.Conflict, () => Spend("Energy", -1));
         await Refuses(HttpStatusCode.BadRequest, () => Spend("SkipQuest", -100));
         await Refuses(HttpStatusCode.Conflict, () => Spend("QuestReward", -5));
+        // The only number that stays negative when its sign is turned.
+        await Refuses(HttpStatusCode.Conflict, () => Spend("SellItem", int.MinValue));
+        await Refuses(HttpStatusCode.Conflict, () => Spend("BubbleUnlock", int.MinValue));
         await Refuses(HttpStatusCode.BadRequest, () => Player.Post("/user/coin", new SetUserCoinRequest { coin = -1 }));
         Assert.Equal(0, await Spend("Energy", -20));
         Assert.Equal(5, await Spend("LoginReward", 5));

@@ -10,9 +10,9 @@ internal static class Diamonds
     public static void Map(Endpoints endpoints) =>
         endpoints.Post<PostDiamondSpendRequest, PostDiamondSpendResponse>("/purchase/diamond-spend", Report);
 
-    /// <summary>Takes diamonds if the player has enough.</summary>
+    /// <summary>Takes diamonds if the player has enough. A price below 0 would give some.</summary>
     public static bool TryPay(Call call, int price) =>
-        call.Data.Execute($"UPDATE players SET diamond = diamond - {price} WHERE id = {call.Player} AND diamond >= {price}") > 0;
+        price >= 0 && call.Data.Execute($"UPDATE players SET diamond = diamond - {price} WHERE id = {call.Player} AND diamond >= {price}") > 0;
 
     public static void Give(Call call, int amount) =>
         call.Data.Execute($"UPDATE players SET diamond = diamond + {amount} WHERE id = {call.Player}");
@@ -25,7 +25,7 @@ internal static class Diamonds
         DiamondSpendType.LoginReward or DiamondSpendType.QuestReward or DiamondSpendType.LevelUpReward
             or DiamondSpendType.SpecialReward or DiamondSpendType.DailyMission => amount >= 0 && amount <= mostAtOnce,
         // A sale can be undone.
-        DiamondSpendType.SellItem => Math.Abs(amount) <= mostAtOnce,
+        DiamondSpendType.SellItem => amount >= -mostAtOnce && amount <= mostAtOnce,
         DiamondSpendType.CollectProfileKeyword => amount == 1,
         DiamondSpendType.WatchAd => store.DiamondItems.Any(item => item.Amount == amount),
         DiamondSpendType.TodaySpecialCoin => store.TodaySpecialItems.Any(deal => deal.RewardType == "CoinReward" && deal.DiamondPrice == -amount),
