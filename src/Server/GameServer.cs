@@ -1,3 +1,4 @@
+using System.Net;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.Extensions.DependencyInjection;
@@ -13,8 +14,8 @@ public sealed record GameServerOptions(string DataFolder)
     /// <summary>0 takes any that is free.</summary>
     public int Port { get; init; }
 
-    /// <summary>The host name or address to listen on. Only this machine can reach the default.</summary>
-    public string Host { get; init; } = "127.0.0.1";
+    /// <summary>Where to listen. Only this machine can reach the default.</summary>
+    public IPAddress Host { get; init; } = IPAddress.Loopback;
 
     /// <summary>The finished content that players download.</summary>
     public string? ContentFolder { get; init; }
@@ -91,9 +92,9 @@ public sealed class GameServer : IAsyncDisposable
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = 4 * settings.LongestDocument;
+            kestrel.Listen(options.Host, options.Port);
         });
         WebApplication web = builder.Build();
-        web.Urls.Add($"http://{options.Host}:{options.Port}");
         web.UseRouting();
         web.UseWebSockets();
         Downloads.Map(web, options);

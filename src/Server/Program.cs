@@ -1,5 +1,6 @@
+using System.Net;
+using System.Net.Sockets;
 using System.Runtime.InteropServices;
-using Microsoft.Data.Sqlite;
 using Solvira.Engine;
 
 namespace Solvira.Server;
@@ -30,9 +31,9 @@ internal static class Program
             await end.Task;
             return 0;
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or SqliteException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or SocketException)
         {
-            // A port that is taken, a folder that can't be written, a saved game of a newer version.
+            // A port that is taken, an address of another machine, a folder that can't be written, a saved game of a newer version.
             Console.Error.WriteLine(error.Message);
             return 1;
         }
@@ -53,8 +54,8 @@ internal static class Program
             options = arguments[i] switch
             {
                 "--data" => options with { DataFolder = value },
-                "--port" when int.TryParse(value, out int port) => options with { Port = port },
-                "--host" => options with { Host = value },
+                "--port" when ushort.TryParse(value, out ushort port) => options with { Port = port },
+                "--host" when IPAddress.TryParse(value, out IPAddress? host) => options with { Host = host },
                 "--content" => options with { ContentFolder = value },
                 _ => null!,
             };

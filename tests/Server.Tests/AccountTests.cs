@@ -41,6 +41,17 @@ public sealed class AccountTests : ServerTest
         Assert.Empty((await again.Get<ApiTypes.Story.UserStoryProgressResponse>("/story/user-progress/"))!.completed_stories!);
     }
 
+    [Fact]
+    public async Task SaysPlainlyThatASavedGameIsDamaged()
+    {
+        string folder = Directory.CreateTempSubdirectory("solvira").FullName;
+        string file = Path.Combine(folder, "server.db");
+        File.WriteAllText(file, "Once upon a time");
+        IOException error = await Assert.ThrowsAsync<IOException>(() => GameServer.Start(new(folder)));
+        Assert.StartsWith($"The saved game {file} cannot be opened", error.Message);
+        Directory.Delete(folder, true);
+    }
+
     [Theory]
     [InlineData("2026-03-16 21:04:59", 9 * 60)]
     [InlineData("2026-03-16 08:29:00", -3 * 60 - 30)]

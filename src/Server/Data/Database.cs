@@ -11,10 +11,18 @@ internal sealed class Database : IDisposable
     public Database(string file)
     {
         _connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
-        _connection.Open();
-        // Commits reach the disk before they are answered, but only the log: the file itself follows when there is time.
-        Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON; PRAGMA busy_timeout = 5000;");
-        Schema.Update(this);
+        try
+        {
+            _connection.Open();
+            // Commits reach the disk before they are answered, but only the log: the file itself follows when there is time.
+            Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON; PRAGMA busy_timeout = 5000;");
+            Schema.Update(this);
+        }
+        catch (Exception error)
+        {
+            _connection.Dispose();
+            throw error is SqliteException ? new IOException($"The saved game {file} cannot be opened: {error.Message}", error) : error;
+        }
     }
 
     /// <summary>Runs fixed statements of the program, several at once.</summary>
