@@ -12,11 +12,12 @@ try
 
     Log.Written += static (level, message) => Console.Error.WriteLine(LogFile.Format(level, message));
     PlayerFolder folder = PlayerFolder.Open(options.Profile);
-    if (!options.Gallery && Links.HandOver(folder, options.Link))
+    using IDisposable? claim = options.Gallery ? null : Links.Claim(folder, options.Link);
+    if (claim == null && !options.Gallery)
         return 0;
     using var log = new LogFile(folder.File("log.txt"));
     Clock clock = Clock.Running(options.Date);
-    await using Game? game = options.Gallery ? null : new Game(options, folder, clock);
+    using Game? game = options.Gallery ? null : new Game(options, folder, clock);
     var stage = new Stage(clock);
     using var window = new Window(stage, new WindowOptions { Width = options.Size.Width, Height = options.Size.Height, Software = options.Software })
     {
@@ -42,7 +43,7 @@ try
     stage.Scenes.CloseAll();
     return 0;
 }
-catch (Exception error) when (error is FormatException or FileNotFoundException or NoDisplayException or UnwritableFolderException)
+catch (Exception error) when (error is FormatException or IOException or NoDisplayException or UnwritableFolderException)
 {
     Console.Error.WriteLine(error.Message);
     return 1;

@@ -78,23 +78,35 @@ public sealed class PlatformTests : IDisposable
     }
 
     [Fact]
-    public void A_second_start_hands_its_link_to_the_first()
+    public void A_second_start_hands_its_link_to_the_first_and_waits_while_that_starts_or_ends()
     {
         using var rig = new Rig();
         PlayerFolder folder = PlayerFolder.Open("player", _folder);
-        Assert.False(Links.HandOver(folder, "solvira://?code=1"));
+        IDisposable? first = Links.Claim(folder, "");
+        Assert.NotNull(first);
+        Task<IDisposable?> second = Task.Run(() => Links.Claim(folder, "solvira://?code=1"));
+        Thread.Sleep(50);
+        Assert.False(second.IsCompleted);
+
         List<string> heard = [];
         var links = new Links();
         links.Activated += heard.Add;
-        using var end = new CancellationTokenSource();
-        links.Listen(folder, rig.Stage.Scheduler, end.Token).Forget();
-        Assert.True(Links.HandOver(folder, "solvira://?code=1"));
-        rig.Until(() => heard.Count == 1);
-        rig.Until(() => Links.HandOver(folder, ""));
+        using var quits = new CancellationTokenSource();
+        Task listening = links.Listen(folder, rig.Stage.Scheduler, quits.Token);
+        Assert.Null(rig.Await(() => second));
+        Assert.Null(Links.Claim(folder, ""));
         rig.Until(() => heard.Count == 2);
-        Assert.Equal(["solvira://?code=1", ""], heard);
-        Assert.False(Links.HandOver(PlayerFolder.Open("another", _folder), ""));
-        end.Cancel();
+        Assert.Equal(["", "solvira://?code=1"], heard.Order());
+        using (IDisposable? another = Links.Claim(PlayerFolder.Open("another", _folder), ""))
+            Assert.NotNull(another);
+
+        quits.Cancel();
+        rig.Until(() => listening.IsCanceled);
+        Task<IDisposable?> third = Task.Run(() => Links.Claim(folder, "solvira://"));
+        Thread.Sleep(50);
+        Assert.False(third.IsCompleted);
+        first.Dispose();
+        rig.Await(() => third)!.Dispose();
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.IO.Pipes;
 using System.Security.Cryptography;
 using System.Text;
@@ -12,14 +13,64 @@ public sealed class Links(string launch = "")
 {
     private const int Longest = 4096;
 
+    /// <summary>How long a start waits for a program that is still starting itself, or saving before its end.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
     /// <summary>A link reached the running game. An empty one says that the player only started the game again.</summary>
     public event Action<string>? Activated;
 
     /// <summary>The link with which the program was opened, or an empty text.</summary>
     public string Launch => launch;
 
-    /// <summary>Hands a link to the program that already runs on this folder. False: there is none.</summary>
-    public static bool HandOver(PlayerFolder folder, string link)
+    /// <summary>
+    /// Makes this the only program that runs on a folder, as long as the answer is kept. Null: another one does, and has
+    /// got the link.
+    /// </summary>
+    public static IDisposable? Claim(PlayerFolder folder, string link)
+    {
+        for (var waited = Stopwatch.StartNew(); !HandOver(folder, link); Thread.Sleep(20))
+        {
+            try
+            {
+                return new FileStream(folder.File("running"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+            }
+            catch (IOException error)
+            {
+                if (waited.Elapsed > Patience)
+                    throw new IOException("Solvira is running already, but does not answer.", error);
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Takes links from later starts until it is cancelled.</summary>
+    public Task Listen(PlayerFolder folder, Scheduler scheduler, CancellationToken cancellation) =>
+        // While one reads a link the other one waits for the next.
+        Task.WhenAll(Hear(folder, scheduler, cancellation), Hear(folder, scheduler, cancellation));
+
+    private async Task Hear(PlayerFolder folder, Scheduler scheduler, CancellationToken cancellation)
+    {
+        byte[] buffer = new byte[Longest];
+        while (true)
+        {
+            await using var pipe = new NamedPipeServerStream(
+                PipeOf(folder), PipeDirection.In, 2, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+            try
+            {
+                await pipe.WaitForConnectionAsync(cancellation).ConfigureAwait(false);
+                int length = await pipe.ReadAtLeastAsync(buffer, Longest, throwOnEndOfStream: false, cancellation).ConfigureAwait(false);
+                string link = Encoding.UTF8.GetString(buffer, 0, length);
+                scheduler.Post(() => Activated?.Invoke(link));
+            }
+            catch (IOException error)
+            {
+                Log.Warning($"[Links] One was lost: {error.Message}");
+            }
+        }
+    }
+
+    private static bool HandOver(PlayerFolder folder, string link)
     {
         try
         {
@@ -33,26 +84,6 @@ public sealed class Links(string launch = "")
             return false;
         }
     }
-
-    /// <summary>Takes links from later starts, until the program ends.</summary>
-    public async Task Listen(PlayerFolder folder, Scheduler scheduler, CancellationToken cancellation = default)
-    {
-        byte[] buffer = new byte[Longest];
-        NamedPipeServerStream next = Listen(folder);
-        while (true)
-        {
-            await using NamedPipeServerStream pipe = next;
-            await pipe.WaitForConnectionAsync(cancellation).ConfigureAwait(false);
-            // The next one listens before this one ends, or a link that comes in between would be lost.
-            next = Listen(folder);
-            int length = await pipe.ReadAtLeastAsync(buffer, Longest, throwOnEndOfStream: false, cancellation).ConfigureAwait(false);
-            string link = Encoding.UTF8.GetString(buffer, 0, length);
-            scheduler.Post(() => Activated?.Invoke(link));
-        }
-    }
-
-    private static NamedPipeServerStream Listen(PlayerFolder folder) =>
-        new(PipeOf(folder), PipeDirection.In, 2, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
 
     private static string PipeOf(PlayerFolder folder) =>
         "solvira-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(folder.Path)).AsSpan(0, 8));
