@@ -45,6 +45,6 @@ try
 }
 catch (Exception error) when (error is FormatException or IOException or NoDisplayException or UnwritableFolderException)
 {
-    Console.Error.WriteLine(error.Message);
+    Window.Apologise(error.Message);
     return 1;
 }

@@ -102,6 +102,14 @@ public sealed unsafe class Window : Platform, IDisposable
         }
     }
 
+    /// <summary>Tells the player why there is no game. On Windows and a Mac nobody sees what a program with a window writes.</summary>
+    public static void Apologise(string reason)
+    {
+        Console.Error.WriteLine(reason);
+        if (!OperatingSystem.IsLinux())
+            SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Solvira", reason, null);
+    }
+
     /// <summary>Plays until the player leaves.</summary>
     public void Run()
     {
@@ -251,10 +259,11 @@ public sealed unsafe class Window : Platform, IDisposable
         _stage.Scheduler.Post(_stage.Lifecycle.Quit);
     });
 
-    /// <summary>The window is gone at once; the last saves may take a while.</summary>
+    /// <summary>Picture and sound are gone at once; the last saves may take a while.</summary>
     private void SayFarewell()
     {
         SDL_HideWindow(Handle);
+        _stage.Sounds.StopOutput();
         var patience = Stopwatch.StartNew();
         while (_stage.Lifecycle.HasLastWork && patience.Elapsed < LongestFarewell)
         {
