@@ -3,6 +3,7 @@ using Solvira.Core.Utils;
 using Solvira.Engine;
 using Solvira.Net;
 using Solvira.Server;
+using Solvira.Title;
 using Solvira.UI.Windows;
 
 namespace Solvira.Desktop;
@@ -10,6 +11,9 @@ namespace Solvira.Desktop;
 /// <summary>The game of one player: its server, unless that runs elsewhere, and everything that the window shows.</summary>
 internal sealed class Game : IDisposable
 {
+    /// <summary>What a new player needs at home, and then in the first chapter.</summary>
+    private static readonly string[] Ahead = ["title", "first", "character_touch_sounds-ethan", "soon"];
+
     private readonly PlayerFolder _folder;
     private readonly GameContent _content;
     private readonly string? _address;
@@ -23,9 +27,10 @@ internal sealed class Game : IDisposable
         _folder = folder;
         _address = options.Server;
         _scene = options.Scene;
-        _content = new GameContent(_address == null);
+        // From a server elsewhere comes everything but the title.
+        _content = new GameContent(_address == null ? Ahead : []);
         if (_address == null)
-            _server = GameServer.Start(new(folder.File("server")) { ContentFolder = _content.Folder, CatalogueWritten = _content.Renew(), MakeBundle = _content.Make, Clock = clock });
+            _server = GameServer.Start(_content.OfferBy(new(folder.File("server")) { Clock = clock }));
     }
 
     public void Open(Stage stage)
@@ -36,13 +41,14 @@ internal sealed class Game : IDisposable
         string address = _address ?? _server!.GetAwaiter().GetResult().Address;
         ApiSettings.Current = new(address, stage.Platform.DeviceId, GameServer.Version, _folder.Path);
         AddressablesUtil.Connect(_folder.File("content"), new Uri(address + "/content/"));
-        _content.OpenTitle().GetAwaiter().GetResult();
+        OpenTitle().GetAwaiter().GetResult();
         CoreRoot.Install(stage);
         stage.Scenes.Open(_scene == null ? PrefabUtils.Build(nameof(SceneType.Title)) : new Node(nameof(SceneType.Title)) { new Rehearsal(_scene) });
     }
 
     public void Dispose()
     {
+        _quits.Cancel();
         _content.Dispose();
         if (_server == null)
             return;
@@ -50,5 +56,18 @@ internal sealed class Game : IDisposable
         // One that could not start has said so to whoever needed it.
         if (_server.IsCompletedSuccessfully)
             _server.Result.DisposeAsync().AsTask().Wait();
+    }
+
+    /// <summary>Opens the title's pictures, or lets the title have them painted while the player looks on.</summary>
+    private async Task OpenTitle()
+    {
+        if (await TitleArt.Open(_content.Folder) || _content.Make is not { } make)
+            return;
+        TitleArt.Paint = async progress =>
+        {
+            await make("title", progress);
+            if (!await TitleArt.Open(_content.Folder))
+                throw new FileNotFoundException("The title was painted, but its pictures are not there.");
+        };
     }
 }

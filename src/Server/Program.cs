@@ -26,7 +26,8 @@ internal static class Program
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         try
         {
-            await using GameServer server = await GameServer.Start(options);
+            using GameContent? content = options.ContentFolder == null ? new() : null;
+            await using GameServer server = await GameServer.Start(content?.OfferBy(options) ?? options);
             Console.WriteLine(server.Address);
             await end.Task;
             return 0;

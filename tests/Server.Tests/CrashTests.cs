@@ -50,7 +50,7 @@ public sealed class CrashTests : IDisposable
     private HttpClient Start()
     {
         string program = Path.Combine(AppContext.BaseDirectory, "Solvira.Server.dll");
-        var start = new ProcessStartInfo("dotnet", [program, "--data", _folder]) { RedirectStandardOutput = true };
+        var start = new ProcessStartInfo("dotnet", [program, "--data", _folder, "--content", _folder]) { RedirectStandardOutput = true };
         _server = Process.Start(start)!;
         string address = _server.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The server didn't start.");
         return new HttpClient { BaseAddress = new Uri(address) };
