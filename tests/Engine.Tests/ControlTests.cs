@@ -112,6 +112,16 @@ public class ControlTests
     }
 
     [Fact]
+    public void A_row_that_cannot_be_filled_does_not_end_the_game()
+    {
+        Node content = new("Rows", Place.TopRow(0, 0)) { new ListView(static () => new Node(), static (_, index) => throw new FormatException($"Row {index}")) { Count = 1 } };
+        Show(new Node("List", Place.Middle(500, 400)) { new ScrollView { Content = content }, content });
+        _rig.Advance(1);
+        while (_rig.Errors.Count > 0)
+            _rig.ExpectErrors("Row 0");
+    }
+
+    [Fact]
     public void Thousands_of_rows_need_few_nodes_and_stay_in_place_while_their_heights_become_known()
     {
         int made = 0;

@@ -37,6 +37,25 @@ public sealed class PixelsTests : IDisposable
     }
 
     [Fact]
+    public void A_picture_that_was_painted_by_the_game_is_never_forgotten()
+    {
+        Sprite painted = Thing(0);
+        _rig.Await(async () =>
+        {
+            await painted.Prepare();
+            return true;
+        });
+        for (int i = 0; i < 3; i++)
+        {
+            _rig.Advance(30);
+            _rig.Stage.NeedsDraw = true;
+            _rig.Picture("painted").Dispose();
+        }
+
+        Assert.True(painted.IsDecoded);
+    }
+
+    [Fact]
     public void Nobody_sees_that_the_empty_margins_of_a_picture_are_left_out()
     {
         // A nearly invisible pixel in a corner takes the margins along.

@@ -81,10 +81,12 @@ public sealed class Sprite
     /// <param name="share">How large it will be shown, as a share of its own size.</param>
     public async Task Prepare(float share = 1)
     {
+        if (!IsContent)
+            return;
         Stage stage = Stage.Current;
         stage.Pixels.Expect(this);
         float scale = stage.PixelScale * share;
-        if (!IsContent || IsDecodedFor(scale))
+        if (IsDecodedFor(scale))
             return;
         (SKImage image, float size) = await Task.Run(() => Decode(scale));
         if (IsDecodedFor(scale))

@@ -60,7 +60,7 @@ public sealed partial class Node
             for (int i = 0; i < _components.Count; i++)
             {
                 if (_components[i] is ILayoutController controller && _components[i].IsActive)
-                    controller.Arrange();
+                    _components[i].Guard(controller.Arrange);
             }
 
             size = Size;
