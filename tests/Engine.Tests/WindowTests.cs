@@ -147,6 +147,14 @@ public sealed class WindowTests : IDisposable
         }
     }
 
+    [Fact]
+    public void What_was_copied_last_is_on_the_clipboard_also_after_a_picture_that_is_gone()
+    {
+        _window.CopyFile("gone.png");
+        _window.Clipboard = "한 통의 편지";
+        Assert.Equal("한 통의 편지", _window.Clipboard);
+    }
+
     private static SDL_Event Button(SDL_EventType type, float x, float y) => new() { button = new() { type = type, button = 1, x = x, y = y } };
 
     private unsafe void Write(string text, bool composing)

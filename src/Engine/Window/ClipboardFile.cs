@@ -14,8 +14,8 @@ internal static unsafe class ClipboardFile
         {
             ["text/uri-list"] = SKData.CreateCopy(Encoding.UTF8.GetBytes(new Uri(path).AbsoluteUri + "\r\n")),
         };
-        if (Path.GetExtension(path).Equals(".png", StringComparison.OrdinalIgnoreCase))
-            forms["image/png"] = SKData.Create(path);
+        if (Path.GetExtension(path).Equals(".png", StringComparison.OrdinalIgnoreCase) && SKData.Create(path) is { } picture)
+            forms["image/png"] = picture;
         return SDL_SetClipboardData(&Give, &Drop, GCHandle.ToIntPtr(GCHandle.Alloc(forms)), [.. forms.Keys]);
     }
 
