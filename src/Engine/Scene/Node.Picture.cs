@@ -9,17 +9,7 @@ public sealed partial class Node
     private int _drawers;
 
     /// <summary>Fades the node and everything below it as one picture.</summary>
-    public float Alpha
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Invalidate();
-        }
-    } = 1;
+    public float Alpha { get; set => Set(ref field, value); } = 1;
 
     /// <summary>Off: controls below stop reacting, but still keep touches from what lies behind.</summary>
     public bool Interactable
@@ -62,17 +52,7 @@ public sealed partial class Node
     internal int LastChange { get; private set; }
 
     /// <summary>Fades the node beside <see cref="Alpha"/>, so that a control can look switched off whatever moves the other.</summary>
-    internal float Dim
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Invalidate();
-        }
-    } = 1;
+    internal float Dim { get; set => Set(ref field, value); } = 1;
 
     internal bool LetsTouchesThroughInTree
     {

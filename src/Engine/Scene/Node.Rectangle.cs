@@ -10,46 +10,26 @@ public sealed partial class Node
         set => (AnchorMin, AnchorMax, Pivot, Position, SizeDelta) = value;
     }
 
-    public Vector2 AnchorMin { get; set => SetRectangle(ref field, value, true); }
+    public Vector2 AnchorMin { get; set => Resize(ref field, value); }
 
-    public Vector2 AnchorMax { get; set => SetRectangle(ref field, value, true); }
+    public Vector2 AnchorMax { get; set => Resize(ref field, value); }
 
     /// <summary>The point of the rectangle that is positioned, scaled and turned around.</summary>
-    public Vector2 Pivot { get; set => SetRectangle(ref field, value, false); }
+    public Vector2 Pivot { get; set => Set(ref field, value); }
 
     /// <summary>Another point to scale and turn around, as a share of the sides. A thing at an edge swells around its middle.</summary>
-    public Vector2? Center
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Invalidate();
-        }
-    }
+    public Vector2? Center { get; set => Set(ref field, value); }
 
     /// <summary>How far the pivot lies from the anchors.</summary>
-    public Vector2 Position { get; set => SetRectangle(ref field, value, false); }
+    public Vector2 Position { get; set => Set(ref field, value); }
 
     /// <summary>How much larger the rectangle is than the area between its anchors.</summary>
-    public Vector2 SizeDelta { get; set => SetRectangle(ref field, value, true); }
+    public Vector2 SizeDelta { get; set => Resize(ref field, value); }
 
-    public Vector2 Scale { get; set => SetRectangle(ref field, value, false); } = Vector2.One;
+    public Vector2 Scale { get; set => Set(ref field, value); } = Vector2.One;
 
     /// <summary>Degrees, counter-clockwise.</summary>
-    public float Rotation
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Invalidate();
-        }
-    }
+    public float Rotation { get; set => Set(ref field, value); }
 
     /// <summary>Width and height. Always true, also in the middle of a change.</summary>
     public Vector2 Size => AnchorMin == AnchorMax ? SizeDelta : SizeIn(ParentSize);
@@ -168,14 +148,21 @@ public sealed partial class Node
     /// <summary>What the anchors refer to: the slot that a group gave, else the whole parent.</summary>
     private Slot Area => _slot ?? new Slot(Vector2.Zero, ParentSize);
 
-    private void SetRectangle(ref Vector2 field, Vector2 value, bool resizes)
+    /// <summary>Changes what decides where things lie, and asks for a new layout when it differs.</summary>
+    private void Resize(ref Vector2 field, Vector2 value)
     {
         if (field == value)
             return;
         field = value;
-        if (resizes)
-            MarkLayout();
-        else
-            Invalidate();
+        MarkLayout();
+    }
+
+    /// <summary>Changes what matters to the picture alone, and asks for a new one when it differs.</summary>
+    private void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        Invalidate();
     }
 }

@@ -45,5 +45,10 @@ internal static class Downloads
         {
             context.Response.StatusCode = StatusCodes.Status404NotFound;
         }
+        catch (InvalidDataException mistake)
+        {
+            Log.Error($"[Server] The bundle {name} could not be made: {mistake.Message}");
+            context.Response.StatusCode = StatusCodes.Status500InternalServerError;
+        }
     }
 }

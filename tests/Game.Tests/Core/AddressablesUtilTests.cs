@@ -32,7 +32,12 @@ public sealed class AddressablesUtilTests : IDisposable
         _server = GameServer.Start(new(Path.Combine(_folder, "server"))
         {
             ContentFolder = Path.Combine(_folder, "offered"),
-            MakeBundle = name => name == "later" ? Task.FromResult(bundle with { Name = name }) : throw new KeyNotFoundException(),
+            MakeBundle = name => name switch
+            {
+                "later" => Task.FromResult(bundle with { Name = name }),
+                "misspelt" => throw new InvalidDataException("There is no colour terracota."),
+                _ => throw new KeyNotFoundException(),
+            },
         }).Result;
         Log.Written += Listen;
         AddressablesUtil.Connect(Path.Combine(_folder, "device"), new Uri(_server.Address + "/content/"));
@@ -55,6 +60,15 @@ public sealed class AddressablesUtilTests : IDisposable
         using var http = new HttpClient();
         using HttpResponseMessage answer = await http.GetAsync($"{_server.Address}/content/bundles/{name}.json");
         Assert.Equal(HttpStatusCode.NotFound, answer.StatusCode);
+    }
+
+    [Fact]
+    public async Task The_log_says_why_a_bundle_could_not_be_made()
+    {
+        using var http = new HttpClient();
+        using HttpResponseMessage answer = await http.GetAsync($"{_server.Address}/content/bundles/misspelt.json");
+        Assert.Equal(HttpStatusCode.InternalServerError, answer.StatusCode);
+        Assert.Contains(_log, static line => line.EndsWith("There is no colour terracota."));
     }
 
     [Fact]
