@@ -13,7 +13,7 @@ public sealed class TutorialWindow : WindowBase, ITemplate
     private const float WordsReach = 460;
 
     /// <summary>Above the board's information bar, and above all that one can choose from at home.</summary>
-    private const float Low = 128, AboveMenu = 560;
+    private const float Low = 148, AboveMenu = 560;
 
     private readonly Label _messageText = new();
     private readonly Picture _iconImage = new();

@@ -7,7 +7,7 @@ namespace Tavrel.Game.UI.Info;
 /// <summary>Says below the board what is selected, and what can be done with it.</summary>
 public sealed class ElementInfoPanelComponent : Component
 {
-    internal const float Height = 104;
+    internal const float Height = 124;
 
     private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
     private readonly Node _idle;

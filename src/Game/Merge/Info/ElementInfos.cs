@@ -15,7 +15,7 @@ namespace Tavrel.Game.UI.Info;
 /// <summary>What the item is.</summary>
 public sealed class ElementCommonInfo : ElementInfo
 {
-    private const float DescriptionHeight = 52;
+    private const float DescriptionHeight = 64;
 
     private readonly Label _nameLabel = new();
     private readonly Label _descriptionLabel = new();
@@ -24,7 +24,7 @@ public sealed class ElementCommonInfo : ElementInfo
 
     public override Node Build()
     {
-        Node description = Kit.Text(_descriptionLabel, Theme.Small with { Size = 27 }, Theme.Quiet);
+        Node description = Kit.Text(_descriptionLabel, Theme.Small with { Size = 27, SmallestSize = 22, LineHeight = 1.16f }, Theme.Quiet);
         // What takes two lines is written smaller.
         description.Add(new LayoutElement { MaxHeight = DescriptionHeight });
         return On(Kit.Column(0, Kit.Text(_nameLabel, Theme.Name with { Size = 32 }), description).Wide());

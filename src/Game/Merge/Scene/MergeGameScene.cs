@@ -19,7 +19,7 @@ public static class MergeGameScene
     public static Node Build()
     {
         // Above the board lies what the neighbours ask for, below it what is chosen.
-        Node canvas = new("MainCanvas", Place.Fill(36, 435, 36, 120)) { Tag = GameServiceModel.MainCanvasTag };
+        Node canvas = new("MainCanvas", Place.Fill(36, 435, 36, 140)) { Tag = GameServiceModel.MainCanvasTag };
         Node glow = new("BackGlow", Place.Middle(112, 112)) { new Panel { Color = SKColors.Transparent, Radius = 56, StrokeColor = Theme.Gold, StrokeWidth = 8, TakesTouches = false } };
         return new Node(nameof(SceneType.MergeGame))
         {
@@ -59,7 +59,7 @@ public static class MergeGameScene
     private static Node BackButton(Node glow)
     {
         var back = new GameSceneBackButton();
-        Node button = Kit.Disc("BackButton", new Button(back.OnClick), Sign.Back).At(Place.BottomLeft(Gap.L, 12, 96, 96));
+        Node button = Kit.Disc("BackButton", new Button(back.OnClick), Sign.Back).At(Place.BottomLeft(Gap.L, 22, 96, 96));
         button.Add(back);
         button.Add(glow);
         return button;
