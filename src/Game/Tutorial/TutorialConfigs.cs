@@ -86,9 +86,9 @@ internal static class TutorialConfigs
     private static TutorialStep Press(string text, string speaker, string control) =>
         Step(TutorialStepType.TargetComponent, text, speaker, control) with { HighlightRadiusMultiplier = 1.2f };
 
-    /// <summary>The hole around a button as wide as its window just fits the screen.</summary>
+    /// <summary>Around a button as wide as its window, the hole shows all of the window.</summary>
     private static TutorialStep PressWide(string text, string speaker, string control, float messageHeight) =>
-        Press(text, speaker, control) with { HighlightRadiusMultiplier = 1.04f, MessageHeight = messageHeight };
+        Press(text, speaker, control) with { HighlightRadiusMultiplier = 1.6f, MessageHeight = messageHeight };
 
     private static TutorialStep Step(TutorialStepType type, string text, string speaker, string target = "") =>
         new(type, text, AddressableKeyFormatter.GetCharacterThumbnailImageKey(speaker), target);

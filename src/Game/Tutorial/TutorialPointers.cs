@@ -14,15 +14,15 @@ internal static class TutorialPointers
     public static Node Build(TutorialAnimationType type) => type switch
     {
         TutorialAnimationType.Pulse => new("Pulse", Place.Middle(138, 138)) { new Panel { Color = SKColors.Transparent, Radius = 34, StrokeColor = Theme.Gold, StrokeWidth = 8, TakesTouches = false } },
-        TutorialAnimationType.Arrow => Pointed("Arrow", Arrow, new(.5f, 0)),
-        _ => Pointed("TouchIndicator", Hand, new(.44f, .97f)),
+        TutorialAnimationType.Arrow => Pointed("Arrow", Arrow, new(.5f, 0), Theme.Gold),
+        _ => Pointed("TouchIndicator", Hand, new(.44f, .97f), Theme.Card),
     };
 
-    private static Node Pointed(string name, string outline, Vector2 tip) => new(name, Place.Middle(104, 128) with { Pivot = tip })
+    private static Node Pointed(string name, string outline, Vector2 tip, SKColor color) => new(name, Place.Middle(104, 128) with { Pivot = tip })
     {
         new Shape(outline)
         {
-            Color = Theme.Card, View = new SKRect(0, 0, 104, 128), StrokeColor = Theme.Ink, StrokeWidth = 5, Shadow = Surfaces.Shade(.4f, 6, 8), TakesTouches = false,
+            Color = color, View = new SKRect(0, 0, 104, 128), StrokeColor = Theme.Ink, StrokeWidth = 5, Shadow = Surfaces.Shade(.4f, 6, 8), TakesTouches = false,
         },
     };
 }

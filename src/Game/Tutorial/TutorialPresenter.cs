@@ -188,8 +188,9 @@ public sealed class TutorialPresenter : WindowPresenter<TutorialWindow, Tutorial
     private Node? FindInStock(string name) =>
         DiContainerGame.Get<ElementsStockServiceModel>()!.Elements.TryPeek(out ElementConfig? next) && next.Name == name ? _uiTargetFinder.FindTagComponent(TutorialConfigs.Stock) : null;
 
+    /// <summary>The finger lies on the lower part of a control, so that one can read what stands on it.</summary>
     private void PointAt(Node control, TutorialStep step) =>
-        _animations.PlayClickAnimation(View.SetUpIcon(PointerOf(step), () => _uiTargetFinder.CalculateComponentUIPosition(control, Canvas)));
+        _animations.PlayClickAnimation(View.SetUpIcon(PointerOf(step), () => _uiTargetFinder.CalculateComponentUIPosition(control, Canvas) - new Vector2(0, .3f * control.Height)));
 
     private async Task PointAtControl(TutorialStep step)
     {

@@ -1,3 +1,5 @@
+using Solvira.Core.Tutorial;
+using Solvira.Home.Tutorial;
 using Solvira.UI;
 
 namespace Solvira.Home.Story;
@@ -36,7 +38,9 @@ public sealed class StoryHighlightWindow : Component, ITemplate
     public static Node Build()
     {
         var window = new StoryHighlightWindow();
-        window._arrow = new("Arrow", Place.Middle(ArrowSize, ArrowSize)) { Kit.Symbol(Sign.Next, ArrowSize, Theme.Gold) };
+        Node arrow = TutorialPointers.Build(TutorialAnimationType.Arrow);
+        (arrow.Position, arrow.Rotation, arrow.Scale) = (new(ArrowSize / 2, 0), 90, new(.8f));
+        window._arrow = new("Arrow", Place.Middle(ArrowSize, ArrowSize)) { arrow };
         window._description = Kit.Card(Kit.Text(window._descriptionText, Theme.Speech, align: TextAlign.Center)).At(Place.Middle(WidestDescription, 0));
         window._description.Add(new ContentFitter());
         return new Node("StoryHighlightWindow") { window, new Node("Dim") { window._dimBackground }, window._arrow, window._description };
