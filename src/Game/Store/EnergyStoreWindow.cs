@@ -124,10 +124,12 @@ public sealed class EnergyStoreWindow : WindowBase, ITemplate
 
     private Node Meal()
     {
-        Node reward = Kit.Row(Gap.S, EnergyIconLimitedTime, Kit.Text(_limitedTimeRewardText, Theme.Title), Kit.Space(), _claimButton, _claimMultiple.Button);
-        reward.Get<HorizontalGroup>()!.Align = Align.Middle;
-        Node card = Kit.Card(Speech.Build(_limitedTimeDialogueCharacterImage, _limitedTimeDialogueText), reward, Kit.Text(_limitedTimeText, Theme.Small, Theme.Quiet, TextAlign.Center));
-        card.Get<VerticalGroup>()!.Spacing = Gap.S;
+        Node reward = Kit.Row(Gap.S, EnergyIconLimitedTime, Kit.Text(_limitedTimeRewardText, Theme.Title));
+        Node claim = Kit.Row(Gap.S, Kit.Text(_limitedTimeText, Theme.Small, Theme.Quiet).Wide(), _claimButton, _claimMultiple.Button);
+        claim.Get<HorizontalGroup>()!.Align = Align.Middle;
+        claim.Get<HorizontalGroup>()!.Padding = new Padding(Gap.S, 0, 0, 0);
+        Node card = Kit.Card(Speech.Build(_limitedTimeDialogueCharacterImage, _limitedTimeDialogueText, reward), claim);
+        (card.Get<VerticalGroup>()!.Padding, card.Get<VerticalGroup>()!.Spacing) = (Gap.S, Gap.S);
         return card;
     }
 

@@ -133,7 +133,7 @@ public sealed class InventoryWindow : WindowBase, ITemplate
             new Panel { Color = SKColors.Transparent, StrokeColor = Theme.Line, StrokeWidth = 6, Radius = 24 },
             new Button(bought),
             Kit.Symbol(Sign.Plus, 56, Theme.Quiet).At(Place.Middle(56, 56, 0, 22)),
-            Kit.Amount(currency, $"{price.Amount:N0}", Theme.Tiny).At(Place.Bottom(14, 130, 40)),
+            new Node("Price", Place.Bottom(14, 130, 40)) { new HorizontalGroup { Align = Align.Middle }, Kit.Amount(currency, $"{price.Amount:N0}", Theme.Tiny) },
         });
     }
 }
