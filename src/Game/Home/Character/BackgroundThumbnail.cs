@@ -102,7 +102,7 @@ public sealed class BackgroundThumbnail : Component
 
     /// <summary>Tells pictures of the same place apart.</summary>
     private string HowItLooks(BackgroundStructItem item) =>
-        IsGiftEventBackground ? ""
+        IsGiftEventBackground ? IsGiftEventActive && IsLockedByEvent ? UnlockHint.Text(HomeUIKeys.EarnByGifts) : ""
         : item.BackgroundTimeInitial != "default" ? UnlockHint.Text("time_" + item.BackgroundTimeInitial)
         : item.BackgroundLevel > 1 ? UnlockHint.Text($"level_{item.BackgroundLevel}")
         : "";
