@@ -8,6 +8,9 @@ namespace Solvira.Studio.Painting;
 /// </summary>
 internal sealed class Gouache(SKCanvas canvas)
 {
+    /// <summary>What a shadow leaves of a colour depends on the colour, so it is a thin dark glaze.</summary>
+    private static readonly SKColor Shadow = new(24, 4, 36, 135);
+
     private readonly List<SKBitmap> _sheets = [];
     private SKMatrix _ground = SKMatrix.Identity;
 
@@ -75,10 +78,10 @@ internal sealed class Gouache(SKCanvas canvas)
     }
 
     /// <summary>A shadow thrown on whatever is already painted, never on the empty background.</summary>
-    public void Cast(SKPath shape, float x, float y, SKColor color, float soft = 4)
+    public void Cast(SKPath shape, float x, float y, float soft = 4)
     {
         using SKPath shadow = shape.Moved(x * Side, y);
-        Lay(shadow, color, soft, false, true, mask => DryBrush.Dry(mask, new(soft, .15f, 80, .15f), Side));
+        Lay(shadow, Shadow, soft, false, true, mask => DryBrush.Dry(mask, new(soft, .15f, 80, .15f), Side));
     }
 
     /// <summary>

@@ -196,7 +196,7 @@ internal sealed partial class SketchPainter(Gouache gouache, Func<string, SKColo
         }
 
         SKPoint fall = line.Options.ContainsKey("fall") ? line.Option("fall") : new(6, 10);
-        gouache.Cast(shape, fall.X, fall.Y, Color(line.Options.GetValueOrDefault("on", "#3e1a28@.5")));
+        gouache.Cast(shape, fall.X, fall.Y);
     }
 
     /// <summary>One point with four numbers is an oval, points with a radius are a swept line, all others a closed shape.</summary>

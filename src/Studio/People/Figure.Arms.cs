@@ -29,7 +29,9 @@ internal sealed partial class Figure
         foreach (int side in new[] { _way, -_way })
         {
             Gesture gesture = GestureOf(side);
-            if (gesture.Where != where)
+            // A satchel hangs over a hand in the pocket on its side.
+            bool isUnder = gesture.Pocket && side > 0 && _outfit.Parts.Contains("satchel");
+            if ((isUnder ? "under" : gesture.Where) != where)
                 continue;
             Piece?.Invoke(side < 0 ? "arm-left" : "arm-right");
             PaintArm(side, gesture);
@@ -42,14 +44,18 @@ internal sealed partial class Figure
         Gesture left = _book.Gesture(_stance.Left), right = _book.Gesture(_stance.Right);
         if (Away && !left.Stays && !right.Stays)
             (left, right) = (right, left);
-        return side < 0 ? left : right;
+        Gesture gesture = side < 0 ? left : right;
+        // Where there is no pocket, the hand rests on the hip.
+        return gesture.Pocket && !_outfit.Parts.Contains("hip-pockets") ? gesture with { Hand = "flat", Pocket = false } : gesture;
     }
 
     private void PaintArm(int side, Gesture gesture)
     {
         SKPoint shoulder = FromBody(Middle + side * 180, 656), elbow = OnBody(gesture.Elbow);
         SKPoint wrist = gesture.At == "head" ? FromHead(gesture.Wrist[0], gesture.Wrist[1]) : OnBody(gesture.Wrist);
-        wrist.X = Math.Clamp(wrist.X, 196, 828); // Broad people keep their hands inside the picture, too.
+        // Broad people keep their arms inside the picture, too.
+        elbow.X = Math.Clamp(elbow.X, 88, 936);
+        wrist.X = Math.Clamp(wrist.X, 196, 828);
         bool isRolled = _outfit.Colors.ContainsKey("forearm");
         SKPoint hem = isRolled ? Between(elbow, wrist, .36f) : wrist;
         var sleeve = new Sleeve(side, side < 0 ? Color("sleeve") : Color("sleeve").Shadowed(.2f), gesture.Where != "behind");
@@ -77,7 +83,7 @@ internal sealed partial class Figure
             PaintCuff(sleeve, lower, isRolled);
         if (gesture.Holds != "")
             PaintHeld(gesture.Holds, wrist, side);
-        if (gesture.Pocket && _outfit.Parts.Contains("hip-pockets"))
+        if (gesture.Pocket)
             Wear(side < 0 ? _book.Drawings["hip-pocket-left"] : _book.Drawings["hip-pocket-right"], movable: false);
 
         SKPoint OnBody(float[] place) => FromBody(Middle + side * place[0], place[1]);
@@ -87,7 +93,7 @@ internal sealed partial class Figure
     {
         bool isLit = sleeve.Side < 0;
         if (sleeve.ThrowsShadow)
-            _gouache.Cast(path, shadowX, shadowY, sleeve.Color.Shadowed(1.12f), 5);
+            _gouache.Cast(path, shadowX, shadowY, 5);
         _gouache.Form(path, sleeve.Color, new(isLit ? 24 : 30, angle) { Light = isLit ? .5f : .2f }, () =>
         {
             foreach (var (limb, creases) in limbs)
@@ -124,8 +130,7 @@ internal sealed partial class Figure
         [
             limb.Corner(from, -wide), limb.Corner(to, -wide), limb.Point(to + 3, 0), limb.Corner(to, wide), limb.Corner(from, wide), limb.Point(from + 3, 0),
         ]);
-        bool isOnSkin = isRolled && limb.To.Y > limb.From.Y;
-        _gouache.Cast(cuff, 6, 10, (isOnSkin ? Color("forearm").SkinShadowed(.4f) : sleeve.Color).Shadowed(1.1f));
+        _gouache.Cast(cuff, 6, 10);
         _gouache.Form(cuff, sleeve.Color.Lit(.2f), new(12, 80));
     }
 
@@ -138,7 +143,7 @@ internal sealed partial class Figure
             SKPoint start = Between(elbow, wrist, .16f), middle = Between(elbow, wrist, .4f);
             SKPath bare = Tube([(start.X, start.Y, 36 * size), (middle.X, middle.Y, 35 * size), (wrist.X, wrist.Y, 26 * size)]);
             SKColor tone = sleeve.Side < 0 ? skin : skin.SkinShadowed(.16f);
-            _gouache.Cast(bare, 5, 16, sleeve.Color.Shadowed(1.15f), 6);
+            _gouache.Cast(bare, 5, 16, 6);
             _gouache.Form(bare, tone, new(18, Angle(elbow, wrist)) { Streaks = .08f, Deep = tone.SkinShadowed(.3f), Shade = .4f });
         }
 

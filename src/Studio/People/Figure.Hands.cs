@@ -56,7 +56,7 @@ internal sealed partial class Figure
         for (int finger = 0; finger < 4; finger++)
             hand = Joined(hand, Tube(shape.Line(finger, -14, 0, finger == 3 ? 9 : 10.4f), OnHand));
 
-        _gouache.Cast(hand, 5, 14, _outfit.Colors.ContainsKey("forearm") ? new(70, 34, 48, 120) : Color("sleeve").Shadowed(1.2f), 5);
+        _gouache.Cast(hand, 5, 14, 5);
         if (!isFist)
             PaintThumb();
         _gouache.Form(hand, skin, new(11, 40) { Streaks = 0, Deep = skin.SkinShadowed(.26f), Shade = .3f }, () =>

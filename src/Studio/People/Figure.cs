@@ -117,6 +117,10 @@ internal sealed partial class Figure
             case "arms":
                 PaintArms("over");
                 break;
+            case "satchel":
+                PaintArms("under");
+                Wear(part);
+                break;
             case "head":
                 OnHead(PaintHead);
                 break;
