@@ -58,8 +58,8 @@ internal sealed class Animal
         // The Director looks at the world through half-closed eyes; the kitten has only just arrived in it.
         bool isDirector = fur.Red > 180;
         var (size, pupil, lid) = isDirector ? (31f, .36f, .34f) : (37f, .62f, 0f);
-        PaintEye(new(-78, -10, size, size * .95f), iris, pupil, lid);
-        PaintEye(new(66, -10, size, size * .95f), iris, pupil, lid);
+        PaintEye(new(-78, -10, size, size * .95f), fur, iris, pupil, lid);
+        PaintEye(new(66, -10, size, size * .95f), fur, iris, pupil, lid);
         if (MathF.Abs(_mood.BrowIn) > 4)
         {
             float inner = -54 - _mood.BrowIn * 1.5f, outer = -54 + _mood.BrowIn * .7f;
@@ -83,7 +83,7 @@ internal sealed class Animal
             _gouache.Form(Shape([Corner(-126, -176), Corner(-210, -168 + _mood.Open * 26), Corner(-120, -150)]), beak.Lit(.3f), new(5, 10));
         else
             _gouache.Fill(Tube("-222,-184,.8 -170,-190,1.8 -124,-188,1.6"), beak.Lit(.6f));
-        PaintEye(new(-84, -206, 17, 17), new(0xffd6e2e2), .44f, closedLine: new(0xff9393a4));
+        PaintEye(new(-84, -206, 17, 17), new(0xff414050), new(0xffd6e2e2), .44f, closedLine: new(0xff9393a4));
     }
 
     private void PaintHenHead()
@@ -91,14 +91,14 @@ internal sealed class Animal
         _painter.Paint("hen-head");
         if (_mood.Open > .2f)
             _gouache.Form(Shape([Corner(-172, -148), Corner(-214, -146 + _mood.Open * 20), Corner(-166, -134)]), new SKColor(0xffe0a84a).Shadowed(.4f), new(4, 20));
-        PaintEye(new(-134, -172, 11, 12), new(0xffe89a3a), .62f);
+        PaintEye(new(-134, -172, 11, 12), new(0xffd99a4a), new(0xffe89a3a), .62f);
     }
 
     private void PaintHamsterHead()
     {
         _painter.Paint("hamster-head");
-        PaintEye(new(-68, -70, 20, 23), new(0xff3a2628), .8f);
-        PaintEye(new(60, -70, 20, 23), new(0xff3a2628), .8f);
+        PaintEye(new(-68, -70, 20, 23), new(0xffd99a58), new(0xff3a2628), .8f);
+        PaintEye(new(60, -70, 20, 23), new(0xffd99a58), new(0xff3a2628), .8f);
         float open = _mood.Open * 24, corner = -6 - Grimace(4);
         if (open > 3)
             _gouache.Fill(Shape([(-16, -4), (-2, -8), (12, -4), (8, 4 + open), (-2, 8 + open), (-12, 4 + open)]), Throat);
@@ -111,7 +111,7 @@ internal sealed class Animal
     private float Grimace(float smile) => _mood.Smile * (_mood.Smile < 0 ? 2.6f : 1) * smile;
 
     /// <summary>An eye that follows the mood: joy closes it upward, tiredness halves it.</summary>
-    private void PaintEye(Socket eye, SKColor iris, float pupil, float lid = 0, SKColor? closedLine = null)
+    private void PaintEye(Socket eye, SKColor skin, SKColor iris, float pupil, float lid = 0, SKColor? closedLine = null)
     {
         if (_mood.Lids != "open")
         {
@@ -130,8 +130,12 @@ internal sealed class Animal
         });
 
         lid = Math.Clamp(lid + (1 - _mood.Eyes) * .9f, -.1f, .72f);
-        if (lid > 0)
-            _gouache.Fill(eye.Lid(lid, _mood.BrowOut * .4f).Within(eye.Outline(4)), Ink);
+        if (lid <= 0)
+            return;
+        // Lashes first: of them only the edge stays visible.
+        float rise = _mood.BrowOut * .4f;
+        _gouache.Fill(eye.Lid(lid, rise).Within(eye.Outline(4)), Ink);
+        _gouache.Fill(eye.Lid(lid, rise).Moved(0, -5).Within(eye.Outline(2)), skin.Shadowed(.35f));
     }
 
     /// <summary>Where an eye lies and how far it reaches to each side.</summary>
