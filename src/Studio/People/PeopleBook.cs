@@ -52,7 +52,7 @@ internal sealed class PeopleBook
     public IEnumerable<string> AtHome => ["ethan", "zeki", "momo", "diego", "master", "ena", "vive8zo"];
 
     /// <summary>Everything that decides how somebody looks.</summary>
-    public string RecipeOf(string who, string skin, string emotion) => RecipeOfClothes(who, skin) + RecipeOfActing(who, emotion);
+    public string RecipeOf(string who, string skin, string emotion, string? stance = null) => RecipeOfClothes(who, skin) + RecipeOfActing(who, emotion, stance);
 
     /// <summary>Changes when anything does that somebody wears.</summary>
     public string RecipeOfClothes(string who, string skin)

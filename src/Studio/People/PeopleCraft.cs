@@ -51,7 +51,7 @@ internal sealed class PeopleCraft
         }
 
         if (!_book.IsAnimal(who))
-            pictures.AddRange(Cut(_book.RecipeOf(who, "default", "happy"), () => _painter.PaintLittle(who), [($"{who}_sd_thumbnail", PortraitPainter.LittleHead), ($"{who}_sd_dialogue", null)]));
+            pictures.AddRange(Cut(_book.RecipeOf(who, "default", "happy", "ease"), () => _painter.PaintLittle(who), [($"{who}_sd_thumbnail", PortraitPainter.LittleHead), ($"{who}_sd_dialogue", null)]));
         return pictures;
     }
 
@@ -82,7 +82,7 @@ internal sealed class PeopleCraft
     private IEnumerable<Product> Groups(string skin)
     {
         string[] all = [.. Friends.Where(who => _book.Skins(who).Contains(skin))];
-        return Product.Several([$"{Season(skin)}_f4", $"{Season(skin)}_all"], string.Concat(all.Select(who => _book.RecipeOf(who, skin, "happy"))), Craft, () =>
+        return Product.Several([$"{Season(skin)}_f4", $"{Season(skin)}_all"], string.Concat(all.Select(who => _book.RecipeOf(who, skin, "happy", "ease"))), Craft, () =>
             [.. _painter.PaintGroups(skin, all[..4], all).Select(group => Pictures.CutOut(group, Quality))]);
     }
 

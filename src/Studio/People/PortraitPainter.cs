@@ -34,11 +34,11 @@ internal sealed class PortraitPainter(PeopleBook book)
         return Pictures.Compose(width, height, SKColors.Transparent, canvas => canvas.Put(portrait, SKRect.Create(112, top, 800, 1066), new(0, 0, width, height)));
     }
 
-    /// <summary>Friends side by side; those at the sides stand behind and look to the middle.</summary>
+    /// <summary>Friends side by side, with their hands to themselves; those at the sides stand behind and look to the middle.</summary>
     public IEnumerable<SKBitmap> PaintGroups(string skin, params string[][] groups)
     {
         (string Who, bool LooksRight)[] views = [.. groups.SelectMany(Views).Distinct()];
-        var figures = views.SelectAtOnce(view => (View: view, Picture: Paint(view.Who, "happy", new(skin, LooksRight: view.LooksRight))))
+        var figures = views.SelectAtOnce(view => (View: view, Picture: Paint(view.Who, "happy", new(skin, "ease", view.LooksRight))))
             .ToDictionary(figure => figure.View, figure => figure.Picture);
         foreach (string[] group in groups)
             yield return Group([.. Views(group).Select(figure => figures[figure])]);
@@ -67,7 +67,7 @@ internal sealed class PortraitPainter(PeopleBook book)
     public SKBitmap PaintLittle(string who)
     {
         const int width = 512, height = 576;
-        using SKBitmap figure = Paint(who, "happy", new(Head: 1.7f));
+        using SKBitmap figure = Paint(who, "happy", new(Stance: "ease", Head: 1.7f));
         SKRectI box = Pictures.Bounds(figure);
         float top = Math.Max(0, box.Top - 16);
         return Pictures.Compose(width, height, SKColors.Transparent, canvas => canvas.Put(figure, SKRect.Create(80, top, 864, 972), new(0, 0, width, height)));
