@@ -9,7 +9,7 @@ namespace Solvira.Studio.Painting;
 internal sealed class Gouache(SKCanvas canvas)
 {
     /// <summary>What a shadow leaves of a colour depends on the colour, so it is a thin dark glaze.</summary>
-    private static readonly SKColor Shadow = new(24, 4, 36, 135);
+    private static readonly SKColor Shadow = new(36, 8, 32, 132);
 
     private readonly List<SKBitmap> _sheets = [];
     private SKMatrix _ground = SKMatrix.Identity;

@@ -139,9 +139,10 @@ internal sealed partial class Figure
     {
         if (_outfit.Colors.TryGetValue("forearm", out SKColor skin))
         {
-            float size = _build.Arm;
-            SKPoint start = Between(elbow, wrist, .16f), middle = Between(elbow, wrist, .4f);
-            SKPath bare = Tube([(start.X, start.Y, 36 * size), (middle.X, middle.Y, 35 * size), (wrist.X, wrist.Y, 26 * size)]);
+            // It begins where the sleeve ends: in a foreshortened arm it would show behind the elbow.
+            float size = _build.Arm, start = MathF.Min(.7f, .36f + 36 * size / SKPoint.Distance(elbow, wrist));
+            SKPoint from = Between(elbow, wrist, start);
+            SKPath bare = Tube([(from.X, from.Y, 35 * size), (wrist.X, wrist.Y, 26 * size)]);
             SKColor tone = sleeve.Side < 0 ? skin : skin.SkinShadowed(.16f);
             _gouache.Cast(bare, 5, 16, 6);
             _gouache.Form(bare, tone, new(18, Angle(elbow, wrist)) { Streaks = .08f, Deep = tone.SkinShadowed(.3f), Shade = .4f });

@@ -52,11 +52,13 @@ internal sealed partial class Figure
 
         HandShape shape = HandShape.Of(kind);
         bool isFist = shape == HandShape.Fist;
-        SKPath hand = Shape("-24,-20 4,-26 34,-35 62,-33 70,-4 62,30 34,34 4,26 -24,19", OnHand);
+        SKPath hand = Shape("18,-31 34,-35 62,-33 70,-4 62,30 34,34 18,30", OnHand);
         for (int finger = 0; finger < 4; finger++)
             hand = Joined(hand, Tube(shape.Line(finger, -14, 0, finger == 3 ? 9 : 10.4f), OnHand));
 
+        // The wrist goes on into the arm, so it throws no shadow there.
         _gouache.Cast(hand, 5, 14, 5);
+        hand = Joined(hand, Shape("-24,-20 4,-26 34,-35 62,-33 70,-4 62,30 34,34 4,26 -24,19", OnHand));
         if (!isFist)
             PaintThumb();
         _gouache.Form(hand, skin, new(11, 40) { Streaks = 0, Deep = skin.SkinShadowed(.26f), Shade = .3f }, () =>
