@@ -254,18 +254,22 @@ public sealed class Stage
         }
 
         // The root stands on the first layer at order 0, below canvases of the same order.
-        _scenery.Forget();
-        foreach (Node root in _sortedRoots)
-            root.IsSortedRoot = false;
-        _sortedRoots.Clear();
-        _sortedRoots.AddRange(_canvases
+        Node[] sorted = [.. _canvases
             .Where(canvas => canvas.IsSorted)
             .Select(canvas => (canvas.Node, Layer: SortingLayers.IndexOf(canvas.Layer), canvas.Order, Place: places.GetValueOrDefault(canvas)))
             .Append((Node: Root, Layer: 0, Order: 0, Place: -1))
             .OrderBy(root => root.Layer)
             .ThenBy(root => root.Order)
             .ThenBy(root => root.Place)
-            .Select(root => root.Node));
+            .Select(root => root.Node)];
+        // Most nodes that come and go change nothing about the order.
+        if (_sortedRoots.SequenceEqual(sorted))
+            return;
+        _scenery.Forget();
+        foreach (Node root in _sortedRoots)
+            root.IsSortedRoot = false;
+        _sortedRoots.Clear();
+        _sortedRoots.AddRange(sorted);
         foreach (Node root in _sortedRoots)
             root.IsSortedRoot = true;
     }
