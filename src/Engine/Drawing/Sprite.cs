@@ -144,15 +144,17 @@ public sealed class Sprite
         // WebP and JPEG can be decoded at another size; PNG answers with its own.
         SKSizeI size = codec.GetScaledDimensions(scale);
         var format = new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, codec.Info.IsOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul);
-        var pixels = new SKBitmap(format);
+        using var pixels = new SKBitmap(format);
         codec.GetPixels(format, pixels.GetPixels());
-        if (size.Width > PixelSize.X * scale * Tolerance)
-        {
-            SKBitmap all = pixels;
-            pixels = all.Resize(format.WithSize((int)MathF.Ceiling(PixelSize.X * scale), (int)MathF.Ceiling(PixelSize.Y * scale)), Painter.Smooth);
-            all.Dispose();
-        }
+        if (size.Width <= PixelSize.X * scale * Tolerance)
+            return Share(pixels);
+        using SKBitmap smaller = pixels.Resize(format.WithSize((int)MathF.Ceiling(PixelSize.X * scale), (int)MathF.Ceiling(PixelSize.Y * scale)), Painter.Smooth);
+        return Share(smaller);
+    }
 
+    /// <summary>An image of the same pixels, which go with it.</summary>
+    private static SKImage Share(SKBitmap pixels)
+    {
         pixels.SetImmutable();
         return SKImage.FromBitmap(pixels);
     }
