@@ -57,12 +57,12 @@ internal sealed record Settings
 
     public StoreListings Store { get; } = StoreListings.Load();
 
-    public Grants Grants { get; } = Content.Load<Grants>("grants.json");
+    public Grants Grants { get; } = Tables.Load<Grants>("grants.json");
 
     /// <summary>What the merge board's own settings say.</summary>
     public BoardRules Board { get; } = BoardRules.Load();
 
-    public static Settings Load() => Content.Load<Settings>("settings.json");
+    public static Settings Load() => Tables.Load<Settings>("settings.json");
 }
 
 /// <summary>What a new player begins with.</summary>

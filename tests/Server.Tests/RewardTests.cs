@@ -25,7 +25,7 @@ public sealed class RewardTests : ServerTest
     [Fact]
     public void OldSetsComeWithFullWeeks()
     {
-        Grants grants = Content.Load<Grants>("grants.json");
+        Grants grants = Tables.Load<Grants>("grants.json");
         DateOnly today = new(2027, 1, 20);
         DateOnly[] days = [.. Enumerable.Range(1, 15).Select(day => new DateOnly(2027, 1, day))];
         Assert.Equal(["solvira.skins.xmas2025.all", "solvira.skins.c2601.all"], Ownership.SkinsFor(days, today, grants));

@@ -8,7 +8,7 @@ internal static class Keywords
 {
     /// <summary>By character and category, each keyword with the scene that tells it.</summary>
     private static readonly Lazy<Dictionary<string, Dictionary<string, Dictionary<string, string>>>> All =
-        new(() => Content.Load<Dictionary<string, Dictionary<string, Dictionary<string, string>>>>("keywords.json"));
+        new(() => Tables.Load<Dictionary<string, Dictionary<string, Dictionary<string, string>>>>("keywords.json"));
 
     public static void Map(Endpoints endpoints)
     {

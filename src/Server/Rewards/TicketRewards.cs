@@ -13,10 +13,10 @@ internal static class TicketRewards
     private const string DailyMission = "daily_mission_";
     private const string Level = "level_";
 
-    private static readonly LevelRewards Levels = Content.Load<LevelRewards>("levels.json");
+    private static readonly LevelRewards Levels = Tables.Load<LevelRewards>("levels.json");
 
     /// <summary>What groups of quests pay.</summary>
-    private static readonly Dictionary<string, int> Groups = Content.Lines("rewards.csv").ToDictionary(
+    private static readonly Dictionary<string, int> Groups = Tables.Lines("rewards.csv").ToDictionary(
         static cells => cells[0],
         static cells => cells[2].Split(' ').Select(static reward => reward.Split('*'))
             .Where(static reward => reward[0] == "dialogue_ticket").Sum(static reward => reward.Length > 1 ? int.Parse(reward[1]) : 1));

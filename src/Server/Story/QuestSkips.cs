@@ -8,7 +8,7 @@ namespace Solvira.Server;
 internal static class QuestSkips
 {
     /// <summary>The quests of the main story by their sub groups, whose ids they begin with.</summary>
-    private static readonly ILookup<string, string> Quests = Content.Lines("quests.csv").Select(static cells => cells[0])
+    private static readonly ILookup<string, string> Quests = Tables.Lines("quests.csv").Select(static cells => cells[0])
         .Where(static id => id.Split('_').Length > 3).ToLookup(static id => id[..^3]);
 
     /// <param name="call">The player who pays.</param>

@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 namespace Solvira.Server;
 
 /// <summary>Tables that people write: JSON with comments, or lines of cells.</summary>
-internal static class Content
+internal static class Tables
 {
     private static readonly JsonSerializerOptions Format = new()
     {
@@ -30,5 +30,5 @@ internal static class Content
             yield return line.Split(',');
     }
 
-    private static Stream Open(string name) => typeof(Content).Assembly.GetManifestResourceStream(name)!;
+    private static Stream Open(string name) => typeof(Tables).Assembly.GetManifestResourceStream(name)!;
 }
