@@ -43,7 +43,7 @@ try
     stage.Scenes.CloseAll();
     return 0;
 }
-catch (Exception error) when (error is FormatException or IOException or NoDisplayException or UnwritableFolderException)
+catch (Exception error) when (error is FormatException or IOException or UnauthorizedAccessException or NoDisplayException or UnwritableFolderException)
 {
     Window.Apologise(error.Message);
     return 1;
