@@ -30,6 +30,8 @@ public sealed class TutorialModel : WindowModel
 /// </summary>
 public sealed class TutorialPresenter : WindowPresenter<TutorialWindow, TutorialModel>
 {
+    private const float RoomForHand = 160;
+
     private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
     private readonly TutorialValidator _validator = new();
     private readonly UiTargetFinder _uiTargetFinder = new();
@@ -188,9 +190,17 @@ public sealed class TutorialPresenter : WindowPresenter<TutorialWindow, Tutorial
     private Node? FindInStock(string name) =>
         DiContainerGame.Get<ElementsStockServiceModel>()!.Elements.TryPeek(out ElementConfig? next) && next.Name == name ? _uiTargetFinder.FindTagComponent(TutorialConfigs.Stock) : null;
 
-    /// <summary>The finger lies on the lower part of a control, so that one can read what stands on it.</summary>
-    private void PointAt(Node control, TutorialStep step) =>
-        _animations.PlayClickAnimation(View.SetUpIcon(PointerOf(step), () => _uiTargetFinder.CalculateComponentUIPosition(control, Canvas) - new Vector2(0, .3f * control.Height)));
+    /// <summary>The finger lies beside the words of a control. Where the screen ends below, the hand comes from above.</summary>
+    private void PointAt(Node control, TutorialStep step)
+    {
+        bool isAbove = Middle().Y < RoomForHand - Canvas.Height / 2;
+        Vector2 beside = new(0, (isAbove ? .3f : -.3f) * control.Height);
+        Node pointer = View.SetUpIcon(PointerOf(step), () => Middle() + beside);
+        pointer.Rotation = isAbove ? 180 : 0;
+        _animations.PlayClickAnimation(pointer);
+
+        Vector2 Middle() => _uiTargetFinder.CalculateComponentUIPosition(control, Canvas);
+    }
 
     private async Task PointAtControl(TutorialStep step)
     {
