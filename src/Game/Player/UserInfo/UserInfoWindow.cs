@@ -192,15 +192,17 @@ public sealed class UserInfoWindow : WindowBase, ITemplate
         var window = new UserInfoWindow { CloseButton = new Button() };
         Node profile = window.ProfilePage.Build(), characters = window.CharacterPage.Build();
         characters.Active = false;
+        var title = new Label(UnlockHint.Text(HomeUIKeys.UserInfoTitle));
         var pages = new ToggleGroup();
         var open = new Toggle(isOn =>
         {
             (characters.Active, profile.Active) = (isOn, !isOn);
+            title.Text = UnlockHint.Text(isOn ? HomeUIKeys.UserInfoCharacters : HomeUIKeys.UserInfoTitle);
             if (isOn)
                 window.CharacterPageOpened?.Invoke();
         })
         { Group = pages };
-        Node sheet = Kit.Sheet((LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.UserInfoTitle), window.CloseButton, profile, characters);
+        Node sheet = Kit.Sheet(title, window.CloseButton, profile, characters);
         sheet.Add(pages);
         return Kit.Popup(window, Kit.Tabbed(
             sheet,

@@ -60,7 +60,7 @@ public sealed class StoryLogPanel : Component, ITemplate
     private sealed class StoryLogDescription : Component
     {
         private readonly Picture _thumbnail = new() { Fit = PictureFit.Cover };
-        private readonly Node _nobody = Kit.Symbol(Sign.Log, 44, Theme.OnDark);
+        private readonly Node _nobody = Kit.Symbol(Sign.Log, 44, Theme.Quiet);
         private readonly Label _text = new() { Style = Theme.Body, Color = Theme.OnDark };
         private readonly HorizontalGroup _line = new() { Spacing = Gap.M };
         private string _shown = "";
@@ -94,7 +94,7 @@ public sealed class StoryLogPanel : Component, ITemplate
         protected override void Created()
         {
             Node.Add(_line);
-            Node thumbnail = Kit.Face(_thumbnail, Theme.Shade, FaceSize);
+            Node thumbnail = Kit.Face(_thumbnail, Theme.Well, FaceSize);
             thumbnail.Add(_nobody.At(Place.Middle(44, 44)));
             Node.Add(thumbnail);
             Node.Add(new Node("Text") { _text, new LayoutElement { FlexibleWidth = 1 } });
