@@ -7,6 +7,8 @@ internal static class WishCard
 {
     private const float Width = 324;
 
+    private static string _lastSaid = "";
+
     /// <param name="name">The card's name.</param>
     /// <param name="item">The component that knows what it is about.</param>
     /// <param name="parts">From top to bottom.</param>
@@ -52,7 +54,10 @@ internal static class WishCard
     {
         ILookup<MergeItemCategory, NpcQuestTextData> texts = ConfigsReader.Read().NpcQuestTextConfig.NpcQuestTextDatas.ToLookup(static text => text.MergeItemCategory);
         NpcQuestTextData[] fitting = [.. texts[texts.Contains(category) ? category : MergeItemCategory.None]];
-        Node line = Kit.Text((LOCALIZATION_DATA_TABLE.MergeGameUI, fitting[Random.Shared.Next(fitting.Length)].QuestId), Theme.Tiny, align: TextAlign.Center);
+        // Two neighbours in a row don't say the same.
+        string[] lines = [.. fitting.Select(static text => text.QuestId).Where(text => text != _lastSaid || fitting.Length == 1)];
+        _lastSaid = lines[Random.Shared.Next(lines.Length)];
+        Node line = Kit.Text((LOCALIZATION_DATA_TABLE.MergeGameUI, _lastSaid), Theme.Tiny, align: TextAlign.Center);
         line.Add(new LayoutElement { MaxWidth = Width - 2 * Gap.S });
         return line;
     }
