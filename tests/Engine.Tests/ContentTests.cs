@@ -84,6 +84,28 @@ public sealed class ContentTests : IDisposable
     }
 
     [Theory]
+    [InlineData("")]
+    [InlineData("{}")]
+    [InlineData("""{"bundles":[{}],"assets":[{}]}""")]
+    public void A_stored_catalogue_that_is_none_is_fetched_again(string content)
+    {
+        File.WriteAllText(Path.Combine(_device, Catalogue.FileName), content);
+        using ContentStore store = Open();
+        Assert.Equal("Hello", _rig.Await(() => store.Load<string>("Texts/hello")));
+    }
+
+    [Fact]
+    public void A_repeated_download_fetches_only_what_is_not_there()
+    {
+        using ContentStore store = Open();
+        List<Bundle> bundles = _rig.Await(() => store.Missing(["texts"]));
+        _rig.Await(store.Download([bundles[0]]).Completion);
+        _server.Pack("shared", ("Texts/hello", "The first one is not to be had any more."));
+        _rig.Await(store.Download(bundles).Completion);
+        Assert.Empty(Missing(store, "texts"));
+    }
+
+    [Theory]
     [InlineData("../escaped")]
     [InlineData("/etc/escaped")]
     [InlineData("a/b")]

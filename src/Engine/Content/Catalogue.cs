@@ -17,6 +17,7 @@ public sealed record Catalogue(IReadOnlyList<Bundle> Bundles, IReadOnlyList<Asse
     {
         DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault,
         RespectNullableAnnotations = true,
+        RespectRequiredConstructorParameters = true,
     };
 
     public static Catalogue Empty { get; } = new([], []);

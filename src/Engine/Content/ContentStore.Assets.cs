@@ -6,6 +6,7 @@ namespace Solvira.Engine;
 public sealed partial class ContentStore
 {
     private readonly Dictionary<string, BundleFile> _open = [];
+    private readonly Dictionary<string, Task> _opening = [];
     private readonly Dictionary<(string Key, Type Type), object> _loaded = [];
     private readonly Dictionary<(string Key, Type Type), Task<object>> _loading = [];
     private readonly Dictionary<object, Use> _uses = new(ReferenceEqualityComparer.Instance);
@@ -24,7 +25,7 @@ public sealed partial class ContentStore
             return Get<T>(key);
         await Download(await Missing([key])).Completion;
         foreach (Bundle bundle in _index.BundlesOf([key]))
-            await OpenAndCheck(bundle);
+            await Open(bundle);
         return Templates.ContainsKey(key) ? Get<T>(key) : Share<T>(key, await Decode(typeof(T), key, share));
     }
 
@@ -111,11 +112,26 @@ public sealed partial class ContentStore
         return file.Read(key);
     }
 
-    /// <summary>Checks a bundle on a worker thread and fetches it again when it was damaged on the device.</summary>
-    private async Task OpenAndCheck(Bundle bundle)
+    /// <summary>Opens a bundle, once for all who ask meanwhile.</summary>
+    private async Task Open(Bundle bundle)
     {
         if (_open.ContainsKey(bundle.File))
             return;
+        if (!_opening.TryGetValue(bundle.File, out Task? opening))
+            _opening[bundle.File] = opening = OpenAndCheck(bundle);
+        try
+        {
+            await opening;
+        }
+        finally
+        {
+            _opening.Remove(bundle.File);
+        }
+    }
+
+    /// <summary>Checks a bundle on a worker thread and fetches it again when it was damaged on the device.</summary>
+    private async Task OpenAndCheck(Bundle bundle)
+    {
         string path = Cache.PathOf(bundle);
         BundleFile file;
         try
@@ -130,6 +146,7 @@ public sealed partial class ContentStore
             file = await Task.Run(() => BundleFile.Open(path, bundle));
         }
 
+        // Somebody may have needed it at once.
         if (!_open.TryAdd(bundle.File, file))
             file.Dispose();
     }

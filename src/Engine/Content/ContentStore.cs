@@ -95,7 +95,7 @@ public sealed partial class ContentStore(string folder, Uri? address = null, Bun
         return [.. complete.Where(bundle => !Cache.Has(bundle))];
     }
 
-    /// <summary>Fetches bundles, several at once. One that is on its way already is not fetched twice.</summary>
+    /// <summary>Fetches bundles, several at once. One that is on its way or on the device already is not fetched twice.</summary>
     public ContentDownload Download(IReadOnlyList<Bundle> bundles, CancellationToken cancellation = default) =>
         new(bundles, (bundle, progress) => Fetch(bundle, progress, cancellation));
 
@@ -116,7 +116,7 @@ public sealed partial class ContentStore(string folder, Uri? address = null, Bun
     {
         string path = Cache.PathOf(bundle);
         if (!_fetching.TryGetValue(path, out Task? fetching))
-            _fetching[path] = fetching = FetchNext(bundle, path, progress, cancellation);
+            _fetching[path] = fetching = Cache.Has(bundle) ? Task.CompletedTask : FetchNext(bundle, path, progress, cancellation);
         try
         {
             await fetching;

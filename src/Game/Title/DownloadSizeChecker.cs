@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Solvira.Title;
 
 /// <summary>Finds out what content is new, and what of it this device still lacks.</summary>
@@ -25,7 +27,7 @@ public static class DownloadSizeChecker
         {
             await LookForUpdate();
         }
-        catch (Exception error) when (error is HttpRequestException or OperationCanceledException or IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is HttpRequestException or OperationCanceledException or IOException or UnauthorizedAccessException or JsonException)
         {
             Analytics.LogEvent(error is OperationCanceledException ? "checkforcatalogupdates_timeout" : "check_catalog_updates_error");
             Logger.LogWarning("[DownloadSizeChecker] CheckForCatalogUpdates failed: " + error.Message);

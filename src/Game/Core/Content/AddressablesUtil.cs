@@ -146,7 +146,7 @@ public static class AddressablesUtil
         {
             return IsKeyExist(key) ? _store.Get<T>(key) : null;
         }
-        catch (IOException)
+        catch (Exception error) when (error is IOException or InvalidDataException)
         {
             return null;
         }
