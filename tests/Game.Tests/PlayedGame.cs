@@ -55,6 +55,9 @@ public sealed class PlayedGame : IDisposable
     /// <summary>Brings the server back where it was, with all that it knew.</summary>
     public void BringServerBack() => _server = StartServer(new Uri(_address).Port);
 
+    /// <summary>Lets the server, or whoever stands between, answer something else when the game asks for the catalogue.</summary>
+    public void SpoilCatalogue() => File.WriteAllText(Path.Combine(_folder, "offered", Catalogue.FileName), "<html>");
+
     /// <summary>Plays on until the home screen is there.</summary>
     public void Arrive() => Rig.Until(() => IsAtHome || Answer());
 

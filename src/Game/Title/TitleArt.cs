@@ -22,9 +22,11 @@ public static class TitleArt
     /// <param name="folder">The finished content.</param>
     public static async Task<bool> Open(string folder)
     {
-        _store = new ContentStore(folder);
-        if (!await _store.Open() || _store.Find("Title/board") is not [var board] || !_store.Cache.Has(_store.BundleOf(board)!))
+        var store = new ContentStore(folder);
+        // A catalogue can list what is still to be painted.
+        if (!await store.Open() || store.Find("Title/board") is not [var board] || !store.Cache.Has(store.BundleOf(board)!))
             return false;
+        _store = store;
         foreach (var (family, weight) in Theme.Families)
         {
             if (_store.Find($"Title/{family} {weight}").Count > 0)

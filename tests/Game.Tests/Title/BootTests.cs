@@ -33,6 +33,27 @@ public sealed class BootTests
     }
 
     [Fact]
+    public void Without_a_proper_catalogue_the_game_goes_on_with_the_one_it_knows()
+    {
+        using var game = new PlayedGame();
+        game.Arrive();
+        game.SpoilCatalogue();
+        game.Restart();
+        game.Rig.Until(() => game.IsAtHome || game.Rig.CanTap("CloseButton"));
+        Assert.True(game.IsAtHome);
+    }
+
+    [Fact]
+    public async Task A_title_that_is_listed_but_not_painted_is_no_picture_yet()
+    {
+        string folder = Directory.CreateTempSubdirectory("solvira").FullName;
+        File.WriteAllBytes(Path.Combine(folder, Catalogue.FileName), new Catalogue([new Bundle("title")], [new Asset("Title/board", "title"), new Asset("Title/dawn", "title")]).Write());
+        Assert.False(await TitleArt.Open(folder));
+        Assert.Null(TitleArt.Find("Title/dawn"));
+        Directory.Delete(folder, true);
+    }
+
+    [Fact]
     public void Before_the_first_start_the_title_is_painted_and_a_failure_costs_one_tap()
     {
         int attempts = 0;
