@@ -37,6 +37,8 @@ int Run(string[] args)
     switch (args)
     {
         case ["build", .. string[] words]:
+            if (words.FirstOrDefault(word => !workshop.BundlesOf([word]).Any()) is { } unknown)
+                throw Unknown(unknown);
             workshop.Make(workshop.BundlesOf(words), new ProgressLines());
             if (words.Length == 0)
                 new BundleCache(Path.Combine(workshop.Output, "bundles")).ClearUnused(workshop.Catalogue.Bundles);
@@ -71,6 +73,8 @@ void Sheet(string kind, string[] parts)
         .AsParallel().AsOrdered()
         .Select(product => (product.Key, Picture: SKBitmap.Decode(workshop.MakeFile(product))))
         .Where(entry => entry.Picture != null).ToList();
+    if (pictures.Count == 0)
+        throw Unknown(string.Join(' ', [kind, .. parts]));
     string file = Path.Combine(root, "build", "sheets", $"{kind}.png");
     Directory.CreateDirectory(Path.GetDirectoryName(file)!);
     File.WriteAllBytes(file, Pictures.Png(ContactSheet.Of(pictures)));
@@ -81,9 +85,14 @@ void Show(string[] keys)
 {
     string folder = Path.Combine(root, "build", "show");
     Directory.CreateDirectory(folder);
-    foreach (Product product in workshop.Products.Where(product => keys.Contains(product.Key)))
-        File.Copy(workshop.MakeFile(product), Path.Combine(folder, product.Key.Replace('/', '_')), true);
+    foreach (string key in keys)
+    {
+        Product product = workshop.Products.FirstOrDefault(product => product.Key == key) ?? throw Unknown(key);
+        File.Copy(workshop.MakeFile(product), Path.Combine(folder, key.Replace('/', '_')), true);
+    }
 }
+
+static KeyNotFoundException Unknown(string words) => new($"Nothing that can be made is called \"{words}\".");
 
 int ReadStory()
 {

@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using System.Text.Json;
 using Solvira.Engine;
+using Solvira.Studio.People;
 using Solvira.Studio.Stories;
 
 namespace Solvira.Studio.Tests;
@@ -51,10 +52,24 @@ public sealed class ContentTests : IDisposable
         DateTime made = File.GetLastWriteTimeUtc(file);
         Assert.Equal(bundle, In("first").Make(name));
         Assert.Equal(made, File.GetLastWriteTimeUtc(file));
+        File.WriteAllText(file, "cut off");
+        Assert.Equal(bundle, In("first").Make(name));
         using ZipArchive archive = ZipFile.OpenRead(file);
         Assert.Contains(archive.Entries, entry => entry.FullName == "Stories/Configs/story_01_001");
 
         Workshop In(string folder) => new(Path.Combine(Project, "content"), Path.Combine(_output.FullName, folder));
+    }
+
+    [Fact]
+    public void New_clothes_may_begin_with_one_person()
+    {
+        string people = Path.Combine(_output.FullName, "people");
+        Directory.CreateDirectory(Path.Combine(people, "skins"));
+        foreach (string file in Directory.GetFiles(Path.Combine(Project, "content", "people")))
+            File.Copy(file, Path.Combine(people, Path.GetFileName(file)));
+        File.WriteAllText(Path.Combine(people, "skins", "sunday.json"), """{ "ethan": { "like": "default", "colors": { "coat": "#6a8caf" } } }""");
+        foreach (Product group in PeopleCraft.Products(people).Where(product => product.Key.StartsWith("sunday_")))
+            Assert.NotEmpty(group.Make());
     }
 
     [Theory]

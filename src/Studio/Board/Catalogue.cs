@@ -88,6 +88,8 @@ internal sealed class Catalogue
     private void AddItem(Chain chain, string lastWord)
     {
         int level = chain.Items.Count + 1;
+        if (chain.IsGoods && level > Rules.SellPrice.Length)
+            throw new FormatException($"{lastWord} would have level {level} in {chain.Line}, and rules.json has prices for {Rules.SellPrice.Length}.");
         string word = lastWord == "-" ? "" : $"_{lastWord}";
         var item = new Item(Items.Count, chain, level, $"{chain.Line}_Lv{level}{word}");
         chain.Items.Add(item);

@@ -11,6 +11,8 @@ internal sealed class PeopleBook
 
     private static readonly string[] Sides = ["left", "right"];
 
+    private static readonly string[] SkinWords = ["like", "parts", "swap", "colors"];
+
     private readonly JsonObject _people, _emotions, _stances, _gestures, _lights;
     private readonly Glossary _glossary;
 
@@ -33,7 +35,17 @@ internal sealed class PeopleBook
         Animals = SketchBook.Read(Path.Combine(folder, "animals.txt")).ToDictionary(drawing => drawing.Name);
         _glossary = new(Drawings.Values.Concat(Animals.Values).Select(drawing => (drawing.Name, drawing.Text.ToString())));
 
-        JsonObject Read(string file) => JsonNode.Parse(File.ReadAllText(Path.Combine(folder, file)), null, Relaxed)!.AsObject();
+        JsonObject Read(string file)
+        {
+            try
+            {
+                return JsonNode.Parse(File.ReadAllText(Path.Combine(folder, file)), null, Relaxed)!.AsObject();
+            }
+            catch (JsonException mistake)
+            {
+                throw new FormatException($"{Path.GetFileName(file)}({mistake.LineNumber + 1}): a comma, a quotation mark or a bracket is wrong near here.");
+            }
+        }
     }
 
     /// <summary>Clothes, hair and all that people carry.</summary>
@@ -114,6 +126,8 @@ internal sealed class PeopleBook
     private static Outfit Outfit(JsonObject skins, string name)
     {
         JsonObject skin = Find(skins, name);
+        if (skin.Select(entry => entry.Key).Except(SkinWords).FirstOrDefault() is { } unknown)
+            throw new KeyNotFoundException($"Skin \"{name}\" says \"{unknown}\". It can say {string.Join(", ", SkinWords)}.");
         Outfit outfit = skin["like"] is { } like ? Outfit(skins, (string)like!) : new([], []);
         foreach (var (color, value) in skin["colors"]?.AsObject() ?? [])
         {

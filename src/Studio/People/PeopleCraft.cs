@@ -83,7 +83,7 @@ internal sealed class PeopleCraft
     {
         string[] all = [.. Friends.Where(who => _book.Skins(who).Contains(skin))];
         return Product.Several([$"{Season(skin)}_f4", $"{Season(skin)}_all"], string.Concat(all.Select(who => _book.RecipeOf(who, skin, "happy", "ease"))), Craft, () =>
-            [.. _painter.PaintGroups(skin, all[..4], all).Select(group => Pictures.CutOut(group, Quality))]);
+            [.. _painter.PaintGroups(skin, [.. all.Take(4)], all).Select(group => Pictures.CutOut(group, Quality))]);
     }
 
     private static string Season(string skin) => skin.Replace("x-mas-", "xmas_").Replace('-', '_');

@@ -25,11 +25,17 @@ internal static class ContactSheet
                 canvas.Put(picture, picture.Info.Rect, card.AspectFit(picture.Info.Size));
                 SKRect corner = SKRect.Create(card.Right - Small, card.Bottom - Small, Small, Small);
                 canvas.Put(picture, picture.Info.Rect, corner.AspectFit(picture.Info.Size));
-                canvas.DrawText(Short(pictures[i].Name), card.Left, card.Bottom + 16, SKTextAlign.Left, font, ink);
+                canvas.DrawText(Short(pictures[i].Name, font), card.Left, card.Bottom + 16, SKTextAlign.Left, font, ink);
             }
         });
     }
 
     /// <summary>The end of a key tells its pictures apart.</summary>
-    private static string Short(string name) => name.Length <= 28 ? name : "…" + name[^27..];
+    private static string Short(string name, SKFont font)
+    {
+        string end = name;
+        while (font.MeasureText(end) > Side)
+            end = "…" + end.TrimStart('…')[1..];
+        return end;
+    }
 }

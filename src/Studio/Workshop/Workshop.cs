@@ -128,7 +128,7 @@ public sealed class Workshop
     {
         if (!_finished.TryGetValue(name, out Bundle? bundle) && RecordOf(name) is var record && File.Exists(record))
             bundle = JsonSerializer.Deserialize<Bundle>(File.ReadAllBytes(record));
-        if (bundle == null || !File.Exists(Path.Combine(Output, "bundles", bundle.File)))
+        if (bundle == null || !new BundleCache(Path.Combine(Output, "bundles")).Has(bundle))
             return null;
         return _finished[name] = bundle;
     }
