@@ -122,6 +122,7 @@ public class BundleProvider(HttpMessageHandler? handler = null)
     private static FileStream OpenForWriting(string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        return new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        // What a buffer still holds would complain of a full device only while the file is closed.
+        return new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, bufferSize: 0);
     }
 }
