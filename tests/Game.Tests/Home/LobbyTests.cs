@@ -62,6 +62,17 @@ public sealed class LobbyTests : HomeTest
     }
 
     [Fact]
+    public void Whoever_goes_back_while_the_board_loads_comes_home()
+    {
+        Rig.Tap("merge-button");
+        Rig.Until(() => Rig.Stage.Scenes.Active!.Name == nameof(SceneType.MergeGame) && !SceneLoader.IsLoading);
+        Rig.Press(Key.Escape);
+        Rig.Until(() => Rig.Stage.Scenes.Active!.Name == nameof(SceneType.Home) && !SceneLoader.IsLoading);
+        Rig.Advance(5);
+        Assert.False(Windows.IsWindowOpenedAny());
+    }
+
+    [Fact]
     public void The_menu_opens_and_closes_beside_itself()
     {
         // The character stands behind all of this.

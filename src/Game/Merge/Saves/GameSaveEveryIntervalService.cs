@@ -114,7 +114,8 @@ public sealed class GameSaveEveryIntervalService
         }
     }
 
-    public Task SaveAllNow() => Send(GameSaveType.All);
+    /// <remarks>A board that is left while it loads would replace what was saved with nothing.</remarks>
+    public Task SaveAllNow() => _isLoaded ? Send(GameSaveType.All) : Task.CompletedTask;
 
     public async Task ForceSaveLevel(FieldData? level)
     {

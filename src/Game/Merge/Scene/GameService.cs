@@ -7,6 +7,7 @@ namespace Tavrel.Game.Services;
 public sealed class GameService : IGameService, IInitializable, IDisposable
 {
     private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
+    private bool _isLeft;
 
     [Introduce]
     private IMessageBus MessageBus { get; set; } = null!;
@@ -20,7 +21,11 @@ public sealed class GameService : IGameService, IInitializable, IDisposable
         _heard.Add<NetworkFailureEvent>(_ => ShowNetworkFailure());
     }
 
-    public void Dispose() => _heard.Clear();
+    public void Dispose()
+    {
+        _isLeft = true;
+        _heard.Clear();
+    }
 
     private async Task Load()
     {
@@ -32,6 +37,9 @@ public sealed class GameService : IGameService, IInitializable, IDisposable
         commands.Add(new PrepareNpcOrderCommand());
         commands.Add(new CheckEvolutionsProgressCommand());
         await commands.RunAsync();
+        // Whoever goes back while the board is loading must not hear of it elsewhere.
+        if (_isLeft)
+            return;
         MessageBus.Fire<LoadedGameMessage>();
         MessageBus.Fire<HideLoadingScreen>();
     }

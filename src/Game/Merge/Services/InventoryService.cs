@@ -40,12 +40,14 @@ public sealed class InventoryServiceModel
 }
 
 /// <inheritdoc/>
-public sealed class InventoryService : IInventoryService
+public sealed class InventoryService : IInventoryService, IDisposable
 {
     /// <summary>Seconds until a change is saved: the flight between board and inventory takes as long.</summary>
     private const float SaveDelay = .6f;
 
     private const float RetryDelay = 5;
+
+    private bool _isLeft;
 
     [Introduce]
     private IApiRepository ApiRepository { get; set; } = null!;
@@ -61,6 +63,8 @@ public sealed class InventoryService : IInventoryService
 
     [Introduce(DiContainerGame.kNamespace)]
     private InventoryServiceModel Model { get; set; } = null!;
+
+    public void Dispose() => _isLeft = true;
 
     public void CreateInventory() => Create().Forget();
 
@@ -100,7 +104,7 @@ public sealed class InventoryService : IInventoryService
     /// <summary>Asks until the server answers, or the player has left the board.</summary>
     private async Task Create()
     {
-        while (DiContainerGame.Get<IInventoryService>() == this)
+        while (!_isLeft)
         {
             try
             {
