@@ -22,13 +22,11 @@ public interface INpcOrderItem
 /// <inheritdoc/>
 public sealed class NpcOrderItem(ElementConfig[] elementsToClaim, int reward) : INpcOrderItem
 {
-    private readonly FieldLogicModel _fieldLogicModel = DiContainerGame.Get<FieldLogicModel>()!;
-
     public ElementConfig[] ElementsToClaim => elementsToClaim;
 
     public int Reward => reward;
 
-    public bool IsCompleted => elementsToClaim.All(element => _fieldLogicModel.FindFirstUnblockedElement(element) != null);
+    public bool IsCompleted => elementsToClaim.All(static element => DiContainerGame.Get<FieldLogicModel>()!.FindFirstUnblockedElement(element) != null);
 
     public bool HasElement(ElementConfig config) => elementsToClaim.Contains(config);
 
