@@ -89,12 +89,19 @@ public sealed class TutorialManager : ITutorialManager, IInitializable, IDisposa
 
     private Task Show(TutorialConfig config) => WindowSystem.OpenWindow<TutorialPresenter>(true, false, new TutorialArgs(config, _currentTutorialStepIndex));
 
-    /// <summary>Opens the window again at the same step when something else has closed it.</summary>
+    /// <summary>Opens the window again at the same step when something else has closed it, as long as its scene is there.</summary>
     private async Task KeepShown(TutorialConfig config, CancellationToken ended)
     {
+        Node? scene = Stage.Current.Scenes.Active;
         while (true)
         {
             await Wait.Seconds(1, ended);
+            if (scene != Stage.Current.Scenes.Active)
+            {
+                End();
+                return;
+            }
+
             if (!WindowSystem.IsWindowOpened<TutorialPresenter>())
                 await Show(config);
         }

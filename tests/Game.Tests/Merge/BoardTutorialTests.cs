@@ -82,6 +82,20 @@ public sealed class BoardTutorialTests : BoardTest
     }
 
     [Fact]
+    public void Whoever_is_sent_to_the_title_is_not_followed()
+    {
+        Begin();
+        Rig.InFrame(() =>
+        {
+            DiContainer.Get<IWindowSystem>()!.CloseWindowAll();
+            Rig.Stage.Scenes.Open(new Node("Title"));
+        });
+        Rig.Advance(1.2);
+        Assert.False(DiContainer.Get<IWindowSystem>()!.IsWindowOpened<TutorialPresenter>());
+        Assert.False(Tutorials.IsTutorialActive);
+    }
+
+    [Fact]
     public void A_control_is_pressed_through_the_hole_that_follows_it()
     {
         int presses = 0;

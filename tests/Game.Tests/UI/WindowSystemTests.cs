@@ -26,6 +26,7 @@ public sealed class WindowSystemTests : IDisposable
         WindowStorage.Register<A, Window>("Test/A", SortingLayers.Popup, false);
         WindowStorage.Register<B, Window>("Test/B", SortingLayers.Popup, false);
         WindowStorage.Register<Question, Window>("Test/Question", SortingLayers.Modal, false);
+        WindowStorage.Register<Broken, Window>("Test/Broken", SortingLayers.Popup, false);
         WindowStorage.Register<Slow, SlowWindow>("Test/Slow", SortingLayers.Popup, false);
     }
 
@@ -94,6 +95,15 @@ public sealed class WindowSystemTests : IDisposable
         Assert.Single(_rig.Stage.Root.GetAll<Window>());
         Assert.True(_windows.IsWindowOpened<A>());
         Assert.Throws<InvalidOperationException>(() => _windows.OpenWindowOnce<Unknown>(false, false, null));
+    }
+
+    [Fact]
+    public void A_window_that_cannot_be_filled_does_not_stay()
+    {
+        Assert.True(_windows.OpenWindow<Broken>(false, true, null).IsFaulted);
+        _rig.Advance(.1);
+        Assert.Empty(_rig.Stage.Root.GetAll<Window>());
+        Assert.Equal(["Broken"], Ended);
     }
 
     private static WindowState State<TPresenter>() => Shown[typeof(TPresenter)].Presenter.State;
@@ -169,4 +179,9 @@ public sealed class WindowSystemTests : IDisposable
     private sealed class Slow : Presenter;
 
     private sealed class Unknown : Presenter;
+
+    private sealed class Broken : Presenter
+    {
+        protected override void OnInitialize(IWindowArgs? args) => throw new NotSupportedException();
+    }
 }

@@ -56,7 +56,17 @@ public sealed class WindowFactory : IWindowFactory
 
         parent.Add(node);
         window.Initialize();
-        presenter.Initialize(window, createInfo.LayerName, windowArgs);
+        try
+        {
+            presenter.Initialize(window, createInfo.LayerName, windowArgs);
+        }
+        catch
+        {
+            // The window system won't hear of it, so nobody else could close it.
+            presenter.CloseImmediately();
+            throw;
+        }
+
         presenter.SetWindowLayer();
         presenter.SetWindowActive(false);
         return presenter;
