@@ -70,6 +70,16 @@ public sealed class TextTests : IDisposable
         Assert.Equal(lines, string.Join('|', Lines(label)));
     }
 
+    [Theory]
+    [InlineData("One word is left alone", "One word |is left alone")]
+    [InlineData("Two lines\nthat stay", "Two lines\n|that stay")]
+    public void Centred_lines_are_about_equally_long(string text, string lines)
+    {
+        Label label = Show(text, 9 * Size, 0);
+        label.Align = TextAlign.Center;
+        Assert.Equal(lines, string.Join('|', Lines(label)));
+    }
+
     [Fact]
     public void A_text_shrinks_to_fit_and_ends_in_an_ellipsis_when_it_cannot()
     {

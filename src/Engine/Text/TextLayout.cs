@@ -31,6 +31,7 @@ internal sealed class TextLayout
     private readonly TextFlow _flow;
     private readonly float[] _lefts;
     private bool _brokeWord;
+    private float _longestLine = float.PositiveInfinity;
 
     /// <param name="room">Sides of zero or less set no bound.</param>
     public TextLayout(ShapedText shaped, TextFlow flow, Vector2 room)
@@ -42,6 +43,8 @@ internal sealed class TextLayout
         BreakLines(1);
         if (flow.SmallestSize > 0 && !Fits())
             Shrink();
+        else if (flow.Align == TextAlign.Center && Lines.Count > 1)
+            Balance();
         if (flow.Ellipsis || flow.MaxLines > 0)
             CutOff();
         Size = new(Lines.Max(line => line.Width), Lines.Sum(line => line.Height));
@@ -65,7 +68,7 @@ internal sealed class TextLayout
 
     private float Tolerance => Shaped.Style.Size * .01f;
 
-    private float WidthLimit => Room.X > 0 ? Room.X + Tolerance : float.PositiveInfinity;
+    private float WidthLimit => Room.X > 0 ? MathF.Min(Room.X + Tolerance, _longestLine) : float.PositiveInfinity;
 
     private float HeightLimit => Room.Y > 0 ? Room.Y + Tolerance : float.PositiveInfinity;
 
@@ -104,6 +107,29 @@ internal sealed class TextLayout
         }
 
         BreakLines(float.Lerp(smallest, 1, (float)fits / SizeSteps));
+    }
+
+    /// <summary>Makes centred lines about equally long, so that no word is left alone below them.</summary>
+    private void Balance()
+    {
+        // Chinese and Japanese lines end where a phrase does, and that counts more.
+        if (Shaped.Language is not (TextLanguage.English or TextLanguage.Korean) || _brokeWord)
+            return;
+        int count = Lines.Count;
+        float tooShort = 0, enough = Lines.Max(line => line.Width) + Tolerance;
+        while (enough - tooShort > Shaped.Style.Size / 2)
+        {
+            _longestLine = (tooShort + enough) / 2;
+            BreakLines(Scale);
+            if (Lines.Count > count || _brokeWord)
+                tooShort = _longestLine;
+            else
+                enough = _longestLine;
+        }
+
+        _longestLine = enough;
+        BreakLines(Scale);
+        _longestLine = float.PositiveInfinity;
     }
 
     private void BreakLines(float scale)
