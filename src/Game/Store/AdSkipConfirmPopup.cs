@@ -54,9 +54,9 @@ public sealed class AdSkipConfirmPopupWindow : WindowBase, ITemplate
     public static Node Build()
     {
         var window = new AdSkipConfirmPopupWindow { CloseButton = new Button() };
-        window._tickets = Kit.Row(0, Kit.Space(), Kit.Amount(Sign.Ticket, window._ticketAmountText), Kit.Space());
+        window._tickets = Kit.Row(0, Kit.Space(), Kit.Amount(Sign.AdvertTicket, window._ticketAmountText), Kit.Space());
         window._moveToStoreButton = Kit.Button("MoveToStoreButton", new Button(() => window.OnClickMoveToStore?.Invoke()), (LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.HomeStore), Look.Calm);
-        window._useTicketButton = Kit.Price("UseTicketButton", new Button(() => window.OnClickUseTicket?.Invoke()), Sign.Ticket, "1");
+        window._useTicketButton = Kit.Price("UseTicketButton", new Button(() => window.OnClickUseTicket?.Invoke()), Sign.AdvertTicket, "1");
         return Kit.Popup(window, Kit.Tag(
             Kit.Question(window._messageText),
             window._tickets,

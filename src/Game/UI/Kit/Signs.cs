@@ -3,6 +3,8 @@ namespace Solvira.UI;
 /// <summary>Every sign of the interface.</summary>
 public sealed partial class Sign
 {
+    private const string TicketOutline = "M-31.1 -11.8 L23.6 -23.4 L26.1 -11.7 A6 6 0 0 0 28.6 0 L31.1 11.8 L-23.6 23.4 L-26.1 11.7 A6 6 0 0 0 -28.6 0 Z";
+
     // Stands first: the signs below enter themselves.
     private static readonly List<Sign> Known = [];
 
@@ -28,8 +30,12 @@ public sealed partial class Sign
         0, SKColor.Parse("#ffdf86"), SKColor.Parse("#eb9a34")));
 
     public static readonly Sign Ticket = new(
-        Lit("M-31.1 -11.8 L23.6 -23.4 L26.1 -11.7 A6 6 0 0 0 28.6 0 L31.1 11.8 L-23.6 23.4 L-26.1 11.7 A6 6 0 0 0 -28.6 0 Z", "#d9795c"),
+        Lit(TicketOutline, "#d9795c"),
         Fill("M-12.8 -7.5 L10.6 -12.5 C13.6 -13.1 15.9 -11.6 16.6 -8.6 L18.2 -0.8 C18.9 2.1 17.3 4.5 14.4 5.1 L3.6 7.4 L-2 14.7 L-2.2 8.7 L-9.1 10.1 C-12 10.7 -14.4 9.2 -15 6.2 L-16.7 -1.6 C-17.3 -4.5 -15.8 -6.9 -12.8 -7.5 Z", "#fff6e4"));
+
+    public static readonly Sign AdvertTicket = new(
+        Lit(TicketOutline, "#e8b24c"),
+        Fill("M-9 -9.5 L12 -2.5 L-5.5 11.5 Z", "#3b2b3f"));
 
     public static readonly Sign Experience = new(Lit("M0 -27 L8 -9 L27 -7 L13 6 L17 25 L0 15 L-17 25 L-13 6 L-27 -7 L-8 -9 Z", "#8d79b4"));
 
