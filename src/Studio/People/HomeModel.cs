@@ -112,11 +112,12 @@ internal sealed class HomeModelPainter(PeopleBook book, string person, View view
     private (string? Parent, SKPoint Pivot, float[] Reach) Joint(Figure figure, string kind)
     {
         int way = view.LooksRight ? -1 : 1;
+        Stance happy = book.Stance("lively", person);
         return kind switch
         {
             "body" => (null, new(510, Figure.Height), [1, 6, 4]),
-            "arm-left" => ("body", figure.FromBody(330, 656), [3, 0, 0]),
-            "arm-right" => ("body", figure.FromBody(690, 656), [3, 0, 0]),
+            "arm-left" => ("body", figure.FromBody(330, 656), [Swing(happy.Left), 0, 0]),
+            "arm-right" => ("body", figure.FromBody(690, 656), [Swing(happy.Right), 0, 0]),
             "head" => ("body", figure.FromHead(20, 150), [5, 4, 6]),
             "brow-near" => ("head", figure.FromHead(10, -10), [14, 0, 10]),
             "brow-far" => ("head", figure.FromHead(-75, -10), [14, 0, 10]),
@@ -128,6 +129,9 @@ internal sealed class HomeModelPainter(PeopleBook book, string person, View view
             "back" => ("body", figure.FromBody(510, 700), [1, 0, 3]),
             _ => ("body", new(510, Figure.Height), [1, 6, 4]),
         };
+
+        // The free hand waves, the other one keeps what it holds.
+        float Swing(string gesture) => book.Gesture(gesture).Hand == "open" ? 3 : 1;
     }
 
     /// <summary>Lays all pieces out on one sheet, tallest first.</summary>

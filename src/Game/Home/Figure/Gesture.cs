@@ -20,7 +20,7 @@ public sealed class Gesture(float seconds)
 
     public float[] Brows { get; init; } = [0];
 
-    /// <summary>Swings the arm on the left.</summary>
+    /// <summary>Swings the arms against each other, the free one farther.</summary>
     public float[] Arm { get; init; } = [0];
 
     /// <summary>Laughs with closed eyes while it is 1.</summary>

@@ -68,7 +68,7 @@ public sealed class Life(HomeFigure figure, QualityLevel quality) : Component
         figure.Rise = Follow(figure.Rise, Gesture.At(gesture.Rise, moment), _step, 12);
         float swing = Gesture.At(gesture.Arm, moment);
         figure["arm-left"].Turn = Settle(Follow(figure["arm-left"].Turn, swing, _step, 9), swing);
-        figure["arm-right"].Turn = Settle(Follow(figure["arm-right"].Turn, swing * -.3f, _step, 9), swing);
+        figure["arm-right"].Turn = Settle(Follow(figure["arm-right"].Turn, -swing, _step, 9), swing);
         if (quality < QualityLevel.High)
             return;
         // Cloth rises later than the chest, and what is carried on the back hangs behind.
