@@ -166,17 +166,22 @@ internal sealed partial class Figure
         upper.Point(80, 109), upper.Point(54, 93), upper.Point(22, 102), upper.Point(-2, 94), upper.Point(-14, 62),
     ]);
 
-    /// <summary>The upper half of a bent sleeve.</summary>
-    private static SKPath UpperSleeve(Limb limb) => Shape(
-    [
-        limb.Point(-17, 10), limb.Point(-14, -52), limb.Point(2, -92), limb.Point(28, -104), limb.Point(60, -95), limb.Point(88, -104), limb.Point(108, -102),
-        limb.Point(117, -44), limb.Point(112, 40), limb.Point(98, 96), limb.Point(78, 106), limb.Point(50, 94), limb.Point(22, 102), limb.Point(-2, 94), limb.Point(-14, 62),
-    ]);
+    /// <summary>The upper half of a bent sleeve. A raised arm draws the cloth below it away from the body.</summary>
+    private static SKPath UpperSleeve(Limb limb)
+    {
+        float raised = Math.Clamp(1.2f - (limb.To.Y - limb.From.Y) / 160, 0, 1);
+        return Shape(
+        [
+            limb.Point(-17, 10), limb.Point(-14, -52 - 70 * raised), limb.Point(2, -92 - 74 * raised), limb.Point(28, -104 - 22 * raised), limb.Point(60, -95),
+            limb.Point(88, -104), limb.Point(108, -102), limb.Point(117, -44), limb.Point(112, 40), limb.Point(98, 96), limb.Point(78, 106), limb.Point(50, 94),
+            limb.Point(22, 102), limb.Point(-2, 94), limb.Point(-14, 62),
+        ]);
+    }
 
     /// <summary>The lower half of a bent sleeve, from the point of the elbow on.</summary>
     private static SKPath LowerSleeve(Limb limb, bool isRolled) => Shape(
     [
-        limb.Point(-17, 6), limb.Point(-20, -62), limb.Point(-8, -104), limb.Point(16, -108), limb.Point(42, -95), .. Hem(limb, isRolled),
+        limb.Point(-18, 6), limb.Point(-17, -52), limb.Point(-4, -94), limb.Point(16, -106), limb.Point(42, -95), .. Hem(limb, isRolled),
         limb.Point(40, 92), limb.Point(16, 106), limb.Point(-8, 80),
     ]);
 
