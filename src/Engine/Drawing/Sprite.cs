@@ -100,7 +100,7 @@ public sealed class Sprite
     }
 
     /// <summary>The pixels that it takes to show the picture at a share of its own size. Content keeps no more of them than that.</summary>
-    internal SKImage ImageFor(float scale)
+    public SKImage ImageFor(float scale)
     {
         if (!IsDecodedFor(scale))
         {

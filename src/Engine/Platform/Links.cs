@@ -28,7 +28,8 @@ public sealed class Links(string launch = "")
     /// </summary>
     public static IDisposable? Claim(PlayerFolder folder, string link)
     {
-        for (var waited = Stopwatch.StartNew(); !HandOver(folder, link); Thread.Sleep(20))
+        var waited = Stopwatch.StartNew();
+        while (!HandOver(folder, link))
         {
             try
             {
@@ -38,6 +39,7 @@ public sealed class Links(string launch = "")
             {
                 if (waited.Elapsed > Patience)
                     throw new IOException("Solvira is running already, but does not answer.", error);
+                Thread.Sleep(20);
             }
         }
 

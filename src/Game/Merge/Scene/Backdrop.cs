@@ -25,7 +25,7 @@ public sealed class Backdrop : Component
         using var paint = new SKPaint { ImageFilter = blur };
         float scale = MathF.Max(Size.Width / place.PixelSize.X, Size.Height / place.PixelSize.Y);
         Vector2 size = place.PixelSize * scale;
-        surface.Canvas.DrawImage(place.Image, SKRect.Create((Size.Width - size.X) / 2, (Size.Height - size.Y) / 2, size.X, size.Y), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+        surface.Canvas.DrawImage(place.ImageFor(scale), SKRect.Create((Size.Width - size.X) / 2, (Size.Height - size.Y) / 2, size.X, size.Y), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
         return new Sprite(surface.Snapshot());
     }
 }
