@@ -26,6 +26,22 @@ public sealed class GestureTests : BoardTest
     }
 
     [Fact]
+    public void What_vanishes_while_it_is_dragged_leaves_the_cell_as_any_other()
+    {
+        bool hints = true;
+        Bus.AddListener<ActivateHintsMessage>(message => hints = message.Active);
+        Vector2 cup = Cell(4, 2).Node.WorldCenter;
+        Rig.Stage.Pointers.Press(0, cup);
+        Rig.Stage.Pointers.Move(0, cup + new Vector2(100, 0));
+        Rig.Advance(.1);
+        Assert.Equal((true, false), (Cell(4, 2).IsDragging, hints));
+        Rig.InFrame(() => Bus.Fire(new RemoveElementMessage { RemoveAtPoint = new(4, 2) }));
+        Rig.Stage.Pointers.Release(0, cup + new Vector2(100, 0));
+        Rig.Advance(.1);
+        Assert.Equal((false, true), (Cell(4, 2).IsDragging, hints));
+    }
+
+    [Fact]
     public void Cells_are_square_and_found_from_the_nearest_on()
     {
         BoardGrid grid = BoardGrid.Fit(new(700, 1200), 7, 10, 0);

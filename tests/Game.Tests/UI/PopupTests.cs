@@ -136,7 +136,11 @@ public sealed class PopupTests : IDisposable
         _rig.Stage.Platform.Notifications.Plan(new(2, "coin", "A free coin", "It lies in the store.", now.AddSeconds(3)));
         _rig.Advance(5);
         _rig.Picture("notification").Dispose();
-        _rig.Tap("Notifications/Card");
+        // Whoever taps twice has put one away.
+        Vector2 card = _rig.Find("Notifications/Card").WorldCenter;
+        _rig.Tap(card);
+        _rig.Advance(.05);
+        _rig.Tap(card);
         _rig.Advance(1);
         Assert.Equal("A free coin", _rig.Find("Notifications/Card").GetAll<Label>()[0].Text);
         _rig.Advance(10);

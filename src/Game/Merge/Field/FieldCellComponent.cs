@@ -142,8 +142,14 @@ public sealed class FieldCellComponent(Picture ground, Node selector, Node objec
 
     public void DragEnd(Pointer pointer)
     {
-        if (!IsDragging || FieldElementPresenter is not { } element)
+        if (!IsDragging)
             return;
+        if (FieldElementPresenter is not { } element)
+        {
+            ResetDragState();
+            return;
+        }
+
         IsDragging = false;
         ForgetTarget();
         element.EndDrag();

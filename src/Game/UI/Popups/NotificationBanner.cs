@@ -63,6 +63,8 @@ public sealed class NotificationBanner : Component
 
     private void Leave()
     {
+        if (double.IsPositiveInfinity(_leaves))
+            return;
         _leaves = double.PositiveInfinity;
         _card.MoveTo(new(0, Hidden), .16f, Ease.InCubic).InRealTime().OnComplete(() => _shown = null);
     }
