@@ -17,7 +17,7 @@ public sealed partial class HomeUIController : Component
 {
     private const float PauseBetweenTracks = 1;
 
-    private readonly List<Action> _leave = [];
+    private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
     private IMessageBus? _messageBus;
     private CancellationTokenSource? _characterTouchSingleTapCts;
 
@@ -176,7 +176,7 @@ public sealed partial class HomeUIController : Component
     protected override void Destroyed()
     {
         _characterTouchSingleTapCts?.Cancel();
-        _leave.ForEach(static leave => leave());
+        _heard.Clear();
     }
 
     private static void PlayClick() => AudioManager.Instance?.PlaySfxSound(SfxSoundType.ButtonClick);
@@ -206,38 +206,32 @@ public sealed partial class HomeUIController : Component
     private void Subscribe()
     {
         _messageBus = DiContainer.Get<IMessageBus>()!;
-        Listen<AuthSignOutEvent>(_ => SceneLoader.LoadTitleScene());
-        Listen<CharacterStatusLoaded>(OnCharacterStatusLoaded);
-        Listen<CloseWindowMessage>(OnCloseWindowMessage);
-        Listen<UserStoryProgressLoadedMessage>(_ => OnUserStoryProgressLoaded().Forget());
-        Listen<TouchCharacterMessage>(message => OnTouchCharacterMessage(message.TouchPosition).Forget());
-        Listen<StoryHighlightRegisterMessage>(OnStoryHighlightRegisterMessage);
-        Listen<StoryQuestShortcutMessage>(OnStoryQuestShortcutMessage);
-        Listen<StoryQuestMainGroupCompleteMessage>(_ => SetActiveGlowEffect());
-        Listen<StoryQuestCompleteMessage>(OnStoryQuestCompleted);
-        Listen<SceneLoadedMessage>(OnSceneLoaded);
-        Listen<SceneUnloadedMessage>(message => OnSceneUnloaded(message.SceneType).Forget());
-        Listen<NetworkFailureEvent>(OnNetworkFailureEvent);
-        Listen<PromotionCodeRegisteredEvent>(OnPromotionCodeRegistered);
-        Listen<StoryStartedEvent>(_ => ShowCharacter(false));
-        Listen<StoryEndedEvent>(_ => OnStoryEndEvent().Forget());
-        Listen<StoryReplayEndMessage>(_ => ShowCharacter(true));
-        Listen<EventStoryEndedEvent>(_ => ShowCharacter(true));
-        Listen<EventStoryReplayEndMessage>(_ => ShowCharacter(true));
-        Listen<SideStoryEndedEvent>(_ => ShowCharacter(true));
-        Listen<SideStoryReplayEndMessage>(_ => ShowCharacter(true));
-        Listen<DailyMissionCreatedMessage>(_ => DailyMissionButton.Active = _forceOpenDailyMissionPopup = true);
-        Listen<DailyMissionLoadedMessage>(_ => DailyMissionButton.Active = true);
-        Listen<AffectionLevelChangedMessage>(message => _receivedAffectionLevelChangedMessage = message);
-        Listen<CharacterBackgroundSaveFailedMessage>(_ => ShowDefaultBackground());
-        Listen<CharacterSkinSaveFailedMessage>(message =>
+        _heard.Add<AuthSignOutEvent>(_ => SceneLoader.LoadTitleScene());
+        _heard.Add<CharacterStatusLoaded>(OnCharacterStatusLoaded);
+        _heard.Add<CloseWindowMessage>(OnCloseWindowMessage);
+        _heard.Add<UserStoryProgressLoadedMessage>(_ => OnUserStoryProgressLoaded().Forget());
+        _heard.Add<TouchCharacterMessage>(message => OnTouchCharacterMessage(message.TouchPosition).Forget());
+        _heard.Add<StoryHighlightRegisterMessage>(OnStoryHighlightRegisterMessage);
+        _heard.Add<StoryQuestShortcutMessage>(OnStoryQuestShortcutMessage);
+        _heard.Add<StoryQuestMainGroupCompleteMessage>(_ => SetActiveGlowEffect());
+        _heard.Add<StoryQuestCompleteMessage>(OnStoryQuestCompleted);
+        _heard.Add<SceneLoadedMessage>(OnSceneLoaded);
+        _heard.Add<SceneUnloadedMessage>(message => OnSceneUnloaded(message.SceneType).Forget());
+        _heard.Add<NetworkFailureEvent>(OnNetworkFailureEvent);
+        _heard.Add<PromotionCodeRegisteredEvent>(OnPromotionCodeRegistered);
+        _heard.Add<StoryStartedEvent>(_ => ShowCharacter(false));
+        _heard.Add<StoryEndedEvent>(_ => OnStoryEndEvent().Forget());
+        _heard.Add<StoryReplayEndMessage>(_ => ShowCharacter(true));
+        _heard.Add<EventStoryEndedEvent>(_ => ShowCharacter(true));
+        _heard.Add<EventStoryReplayEndMessage>(_ => ShowCharacter(true));
+        _heard.Add<SideStoryEndedEvent>(_ => ShowCharacter(true));
+        _heard.Add<SideStoryReplayEndMessage>(_ => ShowCharacter(true));
+        _heard.Add<DailyMissionCreatedMessage>(_ => DailyMissionButton.Active = _forceOpenDailyMissionPopup = true);
+        _heard.Add<DailyMissionLoadedMessage>(_ => DailyMissionButton.Active = true);
+        _heard.Add<AffectionLevelChangedMessage>(message => _receivedAffectionLevelChangedMessage = message);
+        _heard.Add<CharacterBackgroundSaveFailedMessage>(_ => ShowDefaultBackground());
+        _heard.Add<CharacterSkinSaveFailedMessage>(message =>
             DiContainer.Get<ICharacterSkinService>()!.ChangeCharacterSkinToDefault(message.CharacterId, false).Forget());
-    }
-
-    private void Listen<T>(Action<T> listener) where T : IMessage
-    {
-        _messageBus!.AddListener(listener);
-        _leave.Add(() => _messageBus.RemoveListener(listener));
     }
 
     private void Tell(HomeCanvasType canvas) => _messageBus?.Fire(new HomeCanvasChangedMessage { CanvasType = canvas });

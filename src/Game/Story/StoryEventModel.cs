@@ -5,7 +5,7 @@ namespace Solvira.Core.Story;
 /// <summary>Remembers the last thing that happened in any story until the home screen has answered it.</summary>
 public sealed class StoryEventModel : IInitializable, IDisposable
 {
-    private readonly List<Action> _leave = [];
+    private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
     private object? _last;
 
     private enum Happening
@@ -38,9 +38,6 @@ public sealed class StoryEventModel : IInitializable, IDisposable
 
     public string LastCompletedSideQuestMainGroupId => IdOf(Happening.SideGroupCompleted);
 
-    [Introduce]
-    private IMessageBus MessageBus { get; set; } = null!;
-
     public void Initialize()
     {
         Remember<StoryEndedEvent>(static message => (Happening.StoryCompleted, message.StoryId));
@@ -55,17 +52,12 @@ public sealed class StoryEventModel : IInitializable, IDisposable
         Remember<AuthSignOutEvent>(static _ => null);
     }
 
-    public void Dispose() => _leave.ForEach(static leave => leave());
+    public void Dispose() => _heard.Clear();
 
     /// <summary>It was answered.</summary>
     public void ResetParams() => _last = null;
 
     private string IdOf(Happening what) => _last is (Happening last, string id) && last == what ? id : "";
 
-    private void Remember<T>(Func<T, object?> what) where T : IMessage
-    {
-        void Listen(T message) => _last = what(message);
-        MessageBus.AddListener<T>(Listen);
-        _leave.Add(() => MessageBus.RemoveListener<T>(Listen));
-    }
+    private void Remember<T>(Func<T, object?> what) where T : IMessage => _heard.Add<T>(message => _last = what(message));
 }

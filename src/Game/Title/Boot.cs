@@ -10,7 +10,7 @@ namespace Solvira.Title;
 /// </summary>
 internal sealed partial class Boot(TitleCanvas title) : Component
 {
-    private readonly List<Action> _leave = [];
+    private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
     private AuthSignInEvent? _signedIn;
     private bool _networkFailed;
     private bool _characterStatusLoaded;
@@ -42,11 +42,11 @@ internal sealed partial class Boot(TitleCanvas title) : Component
     protected override void Created()
     {
         Analytics.LogEvent("title_canvas_awake");
-        Listen<AuthSignInEvent>(message => _signedIn = message);
-        Listen<AuthFailedEvent>(message => title.Tell(message.Message).Forget());
-        Listen<NetworkFailureEvent>(_ => _networkFailed = true);
-        Listen<CharacterStatusLoaded>(_ => _characterStatusLoaded = true);
-        Listen<UserStoryProgressLoadedMessage>(_ => _storyProgressLoaded = true);
+        _heard.Add<AuthSignInEvent>(message => _signedIn = message);
+        _heard.Add<AuthFailedEvent>(message => title.Tell(message.Message).Forget());
+        _heard.Add<NetworkFailureEvent>(_ => _networkFailed = true);
+        _heard.Add<CharacterStatusLoaded>(_ => _characterStatusLoaded = true);
+        _heard.Add<UserStoryProgressLoadedMessage>(_ => _storyProgressLoaded = true);
     }
 
     protected override void Started()
@@ -55,14 +55,7 @@ internal sealed partial class Boot(TitleCanvas title) : Component
         Go().Forget();
     }
 
-    protected override void Destroyed() => _leave.ForEach(static leave => leave());
-
-    private void Listen<T>(Action<T> listener) where T : IMessage
-    {
-        IMessageBus bus = DiContainer.Get<IMessageBus>()!;
-        bus.AddListener(listener);
-        _leave.Add(() => bus.RemoveListener(listener));
-    }
+    protected override void Destroyed() => _heard.Clear();
 
     /// <summary>What the player reads when the present step failed.</summary>
     private string Explain(Exception error) => error switch

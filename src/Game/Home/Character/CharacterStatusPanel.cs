@@ -24,7 +24,7 @@ public sealed class CharacterStatusPanel : Component
     private readonly Label _experienceText = new();
     private readonly Node _experienceNumbers;
     private readonly Node _levelUp = Kit.Text((LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.LevelUp), Theme.Tiny with { Size = 26 }, Theme.Gold);
-    private readonly List<Action> _leave = [];
+    private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
 
     private CharacterStatusPanel()
     {
@@ -84,25 +84,25 @@ public sealed class CharacterStatusPanel : Component
 
     protected override void Started()
     {
-        IMessageBus bus = DiContainer.Get<IMessageBus>()!;
-        bus.AddListener<SelectCharacterMessage>(OnSelectCharacterChanged);
-        bus.AddListener<UserNameChangedMessage>(OnUserNameChanged);
-        _leave.Add(() => bus.RemoveListener<SelectCharacterMessage>(OnSelectCharacterChanged));
-        _leave.Add(() => bus.RemoveListener<UserNameChangedMessage>(OnUserNameChanged));
+        _heard.Add<SelectCharacterMessage>(OnSelectCharacterChanged);
+        _heard.Add<UserNameChangedMessage>(OnUserNameChanged);
         LanguageSettingHelper.OnLanguageChanged += OnLanguageChanged;
-        _leave.Add(() => LanguageSettingHelper.OnLanguageChanged -= OnLanguageChanged);
         OnLanguageChanged("");
-        Follow(Common.Thirst, thirst => Show(_thirstText, thirst));
-        Follow(Common.Hunger, hunger => Show(_hungerText, hunger));
-        Follow(Character.Affection, affection => Show(_affectionText, affection));
-        Follow(Character.AffectionLevel, level => _affectionLevelText.Text = $"Lv.{level}");
-        Follow(Resources.Level, level => _levelText.Text = $"{level}");
-        Follow(Resources.ReadyToLevelUp, OnReadyToLevelUpChanged);
-        Follow(Resources.Experience, experience => SetExpProgress(experience, Resources.ExpRequired.Value));
+        _heard.Follow(Common.Thirst, thirst => Show(_thirstText, thirst));
+        _heard.Follow(Common.Hunger, hunger => Show(_hungerText, hunger));
+        _heard.Follow(Character.Affection, affection => Show(_affectionText, affection));
+        _heard.Follow(Character.AffectionLevel, level => _affectionLevelText.Text = $"Lv.{level}");
+        _heard.Follow(Resources.Level, level => _levelText.Text = $"{level}");
+        _heard.Follow(Resources.ReadyToLevelUp, OnReadyToLevelUpChanged);
+        _heard.Follow(Resources.Experience, experience => SetExpProgress(experience, Resources.ExpRequired.Value));
         ShowPortrait(Character.CharacterId);
     }
 
-    protected override void Destroyed() => _leave.ForEach(static leave => leave());
+    protected override void Destroyed()
+    {
+        LanguageSettingHelper.OnLanguageChanged -= OnLanguageChanged;
+        _heard.Clear();
+    }
 
     private static Node Value(Sign sign, Label label) => Kit.Row(6, Kit.Symbol(sign, 34, Theme.OnDarkQuiet), Kit.Text(label, Theme.Label));
 
@@ -110,12 +110,6 @@ public sealed class CharacterStatusPanel : Component
     {
         text.Text = $"{value:F0}";
         text.Color = GetStatusTextColor(value);
-    }
-
-    private void Follow<T>(Bindable<T> value, Action<T> show)
-    {
-        value.Subscribe(show, true);
-        _leave.Add(() => value.Unsubscribe(show));
     }
 
     private void OnReadyToLevelUpChanged(bool isReady)

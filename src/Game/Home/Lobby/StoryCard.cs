@@ -7,7 +7,7 @@ namespace Solvira.Home;
 /// <summary>Says where the player stands in the story, and how much is left until it goes on.</summary>
 internal sealed class StoryCard(Label title, Node progress, Gauge gauge, Label count) : Component
 {
-    private readonly List<Action> _leave = [];
+    private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
 
     public static Node Build(Action open, Node glow)
     {
@@ -30,10 +30,10 @@ internal sealed class StoryCard(Label title, Node progress, Gauge gauge, Label c
 
     protected override void Created()
     {
-        Listen<UserStoryProgressLoadedMessage>();
-        Listen<StoryEndedEvent>();
-        Listen<StoryQuestCompleteMessage>();
-        Listen<StoryQuestMainGroupCompleteMessage>();
+        _heard.Add<UserStoryProgressLoadedMessage>(_ => Show(""));
+        _heard.Add<StoryEndedEvent>(_ => Show(""));
+        _heard.Add<StoryQuestCompleteMessage>(_ => Show(""));
+        _heard.Add<StoryQuestMainGroupCompleteMessage>(_ => Show(""));
         LanguageSettingHelper.OnLanguageChanged += Show;
     }
 
@@ -42,15 +42,7 @@ internal sealed class StoryCard(Label title, Node progress, Gauge gauge, Label c
     protected override void Destroyed()
     {
         LanguageSettingHelper.OnLanguageChanged -= Show;
-        _leave.ForEach(static leave => leave());
-    }
-
-    private void Listen<T>() where T : IMessage
-    {
-        IMessageBus bus = DiContainer.Get<IMessageBus>()!;
-        void Refresh(T message) => Show("");
-        bus.AddListener<T>(Refresh);
-        _leave.Add(() => bus.RemoveListener<T>(Refresh));
+        _heard.Clear();
     }
 
     private void Show(string language)
