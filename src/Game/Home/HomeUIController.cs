@@ -217,7 +217,7 @@ public sealed partial class HomeUIController : Component
         _heard.Add<StoryQuestCompleteMessage>(OnStoryQuestCompleted);
         _heard.Add<SceneLoadedMessage>(OnSceneLoaded);
         _heard.Add<SceneUnloadedMessage>(message => OnSceneUnloaded(message.SceneType).Forget());
-        _heard.Add<NetworkFailureEvent>(OnNetworkFailureEvent);
+        _heard.Add<NetworkFailureEvent>(static _ => WindowUtils.OpenNetworkFailureWindow());
         _heard.Add<PromotionCodeRegisteredEvent>(OnPromotionCodeRegistered);
         _heard.Add<StoryStartedEvent>(_ => ShowCharacter(false));
         _heard.Add<StoryEndedEvent>(_ => OnStoryEndEvent().Forget());
@@ -304,14 +304,4 @@ public sealed partial class HomeUIController : Component
         else if (scene == SceneType.Store && LobbyCanvas.Active && !await DiContainer.Get<ISideStoryWindowUtils>()!.TryOpenAvailableStory())
             events.TryOpenEventOrQuestPopupWhenCompletableQuestExists();
     }
-
-    private void OnNetworkFailureEvent(NetworkFailureEvent message) => WindowSystem.OpenWindowOnce<MessagePopupPresenter>(false, true, new MessagePopupArgs
-    {
-        Message = LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.ServerNetworkError),
-        OnClose = static () =>
-        {
-            WindowSystem.CloseWindowAll();
-            SceneLoader.LoadTitleScene();
-        },
-    });
 }

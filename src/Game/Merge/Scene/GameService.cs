@@ -1,4 +1,3 @@
-using Solvira.UI.Popups;
 using Tavrel.Game.Commands;
 
 namespace Tavrel.Game.Services;
@@ -13,12 +12,12 @@ public sealed class GameService : IGameService, IInitializable, IDisposable
     private IMessageBus MessageBus { get; set; } = null!;
 
     [Introduce]
-    private IWindowSystem WindowSystem { get; set; } = null!;
+    private IWindowUtils WindowUtils { get; set; } = null!;
 
     public void Initialize()
     {
         _heard.Add<StartGameMessage>(_ => Load().Forget());
-        _heard.Add<NetworkFailureEvent>(_ => ShowNetworkFailure());
+        _heard.Add<NetworkFailureEvent>(_ => WindowUtils.OpenNetworkFailureWindow());
     }
 
     public void Dispose()
@@ -43,14 +42,4 @@ public sealed class GameService : IGameService, IInitializable, IDisposable
         MessageBus.Fire<LoadedGameMessage>();
         MessageBus.Fire<HideLoadingScreen>();
     }
-
-    private void ShowNetworkFailure() => WindowSystem.OpenWindowOnce<MessagePopupPresenter>(false, true, new MessagePopupArgs
-    {
-        Message = LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.ServerNetworkError),
-        OnClose = () =>
-        {
-            WindowSystem.CloseWindowAll();
-            SceneLoader.LoadTitleScene();
-        },
-    });
 }

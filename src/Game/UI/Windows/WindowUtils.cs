@@ -14,6 +14,9 @@ public interface IWindowUtils
 
     /// <summary>Something is too dear: leads to the store.</summary>
     Task OpenNotEnoughResourceWindow(string stringKey, Action? onConfirm);
+
+    /// <summary>The server is gone: leads back to the title.</summary>
+    void OpenNetworkFailureWindow();
 }
 
 /// <inheritdoc cref="IWindowUtils"/>
@@ -39,6 +42,16 @@ public sealed class WindowUtils : IWindowUtils
         Analytics.LogEvent(stringKey);
         return OpenGoToStoreWindow(stringKey, onConfirm);
     }
+
+    public void OpenNetworkFailureWindow() => WindowSystem.OpenWindowOnce<MessagePopupPresenter>(false, true, new MessagePopupArgs
+    {
+        Message = LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.ServerNetworkError),
+        OnClose = () =>
+        {
+            WindowSystem.CloseWindowAll();
+            SceneLoader.LoadTitleScene();
+        },
+    });
 
     private Task OpenGoToStoreWindow(string stringKey, Action? onConfirm) => WindowSystem.OpenWindow<ConfirmPopupPresenter>(false, true, new ConfirmPopupArgs
     {
