@@ -55,7 +55,7 @@ internal sealed partial class Figure
         SKPoint wrist = gesture.At == "head" ? FromHead(gesture.Wrist[0], gesture.Wrist[1]) : OnBody(gesture.Wrist);
         // Broad people keep their arms inside the picture, too.
         elbow.X = Math.Clamp(elbow.X, 88, 936);
-        wrist.X = Math.Clamp(wrist.X, 196, 828);
+        wrist.X = Math.Clamp(wrist.X, 160, 864);
         bool isRolled = _outfit.Colors.ContainsKey("forearm");
         SKPoint hem = isRolled ? Between(elbow, wrist, .36f) : wrist;
         var sleeve = new Sleeve(side, side < 0 ? Color("sleeve") : Color("sleeve").Shadowed(.2f), gesture.Where != "behind");

@@ -130,8 +130,13 @@ internal sealed class HomeModelPainter(PeopleBook book, string person, View view
             _ => ("body", new(510, Figure.Height), [1, 6, 4]),
         };
 
-        // The free hand waves, the other one keeps what it holds.
-        float Swing(string gesture) => book.Gesture(gesture).Hand == "open" ? 3 : 1;
+        // The free hand waves, the other one keeps what it holds or stays in its pocket.
+        float Swing(string gesture) => book.Gesture(gesture) switch
+        {
+            { Hand: "open" } => 3,
+            { Pocket: true } => 0,
+            _ => 1,
+        };
     }
 
     /// <summary>Lays all pieces out on one sheet, tallest first.</summary>
