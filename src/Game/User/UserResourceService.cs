@@ -6,6 +6,8 @@ namespace Solvira.Core.UserData;
 /// <inheritdoc cref="IUserResourceService"/>
 public sealed class UserResourceService : IUserResourceService, IInitializable, IDisposable
 {
+    private string? _claim;
+
     [Introduce]
     private IApiRepository ApiRepository { get; set; } = null!;
 
@@ -92,7 +94,10 @@ public sealed class UserResourceService : IUserResourceService, IInitializable, 
 
     public async Task<bool> ClaimLevelUp()
     {
-        ClaimLevelUpResponse? answer = await Posts.Fetch(ApiRepository.ClaimUserLevelUp);
+        // Asked again under the same name, a server whose answer was lost repeats it, and the player is paid after all.
+        _claim ??= PostId.New();
+        ClaimLevelUpResponse? answer = await Posts.Fetch(() => PostId.Use(_claim, ApiRepository.ClaimUserLevelUp));
+        _claim = null;
         if (answer?.status != "success")
             return false;
         // The level is the player's already; what it pays must not depend on hearing of it.

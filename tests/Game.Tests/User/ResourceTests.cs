@@ -1,4 +1,6 @@
+using System.Reflection;
 using Solvira.ApiTypes.Purchase;
+using Solvira.ApiTypes.User;
 using Solvira.Core;
 using Solvira.Core.Messages.Auth;
 using Solvira.Core.UserData;
@@ -93,6 +95,23 @@ public sealed class ResourceTests : ClientTest
     }
 
     [Fact]
+    public void A_level_whose_answer_was_lost_can_be_claimed_again()
+    {
+        Begin();
+        Play(() => Model.AddMultipleResources(0, 130, 0));
+        PropertyInfo server = typeof(UserResourceService).GetProperty("ApiRepository", BindingFlags.Instance | BindingFlags.NonPublic)!;
+        IApiRepository deaf = DispatchProxy.Create<IApiRepository, DeafClient>();
+        ((DeafClient)deaf).Server = Repository;
+        server.SetValue(Service, deaf);
+        Assert.Throws<HttpRequestException>(() => Play(Service.ClaimLevelUp));
+        server.SetValue(Service, Repository);
+
+        Assert.True(Rig.Await(Service.ClaimLevelUp));
+        Assert.Equal((2, 30), (Model.Level.Value, Model.Experience.Value));
+        Assert.False(Rig.Await(Service.ClaimLevelUp));
+    }
+
+    [Fact]
     public void What_was_waiting_and_cannot_be_read_is_kept_and_stops_nothing()
     {
         Begin();
@@ -178,6 +197,20 @@ public sealed class ResourceTests : ClientTest
         Server = StartServer("server", port);
         Play(Service.FetchUserResources);
         Assert.Equal((diamonds, diamonds), (Model.Diamond.Value, Ask().diamond));
+    }
+
+    /// <summary>Hears no answer to what the server has done.</summary>
+    public class DeafClient : DispatchProxy
+    {
+        public IApiRepository Server { get; set; } = null!;
+
+        protected override object Invoke(MethodInfo? method, object?[]? arguments) => Lose((Task<ClaimLevelUpResponse?>)method!.Invoke(Server, arguments)!);
+
+        private static async Task<ClaimLevelUpResponse?> Lose(Task<ClaimLevelUpResponse?> answer)
+        {
+            await answer;
+            throw new HttpRequestException("The line is dead.");
+        }
     }
 
     /// <summary>Binds the player's services and waits for the first numbers.</summary>
