@@ -73,7 +73,7 @@ public sealed class TextTests : IDisposable
     [Theory]
     [InlineData("One word is left alone", "One word |is left alone")]
     [InlineData("Two lines\nthat stay", "Two lines\n|that stay")]
-    public void Centred_lines_are_about_equally_long(string text, string lines)
+    public void No_word_is_left_alone_below_centred_lines(string text, string lines)
     {
         Label label = Show(text, 9 * Size, 0);
         label.Align = TextAlign.Center;

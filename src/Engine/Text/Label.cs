@@ -50,6 +50,9 @@ public sealed partial class Label : Graphic, ILayoutElement, ILayoutContent
     /// <summary>A text that is too large for its rectangle ends in an ellipsis instead of running over the edge.</summary>
     public bool Ellipsis { get; set => Change(ref field, value, false); }
 
+    /// <summary>Makes lines about equally long where a word would be left alone below them. Centred texts always do.</summary>
+    public bool Balanced { get; set => Change(ref field, value, false); }
+
     /// <summary>How many characters show, as a reader counts them: for typing a text out.</summary>
     public int VisibleCharacters
     {
@@ -78,7 +81,7 @@ public sealed partial class Label : Graphic, ILayoutElement, ILayoutContent
 
     private ShapedText Shaped => _shaped ??= Shape(Text);
 
-    private TextFlow Flow => new(Align, VerticalAlign, Wraps, Style.SmallestSize, MaxLines, Ellipsis);
+    private TextFlow Flow => new(Align, VerticalAlign, Wraps, Style.SmallestSize, MaxLines, Ellipsis, Balanced || Align == TextAlign.Center);
 
     public Vector2 PreferredSize(float availableWidth)
     {

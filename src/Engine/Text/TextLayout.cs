@@ -4,7 +4,8 @@ namespace Solvira.Engine;
 /// <param name="SmallestSize">How far a text that is too large may shrink. 0: it keeps its size.</param>
 /// <param name="MaxLines">What goes beyond them ends in an ellipsis. 0: any number.</param>
 /// <param name="Ellipsis">Whether a text that is too large ends in an ellipsis instead of running over the edge.</param>
-internal readonly record struct TextFlow(TextAlign Align, VerticalAlign VerticalAlign, bool Wraps, float SmallestSize, int MaxLines, bool Ellipsis);
+/// <param name="Balanced">Whether no word may be left alone below the other lines.</param>
+internal readonly record struct TextFlow(TextAlign Align, VerticalAlign VerticalAlign, bool Wraps, float SmallestSize, int MaxLines, bool Ellipsis, bool Balanced);
 
 /// <summary>One line of a layout, in canvas units from the room's upper left corner.</summary>
 /// <param name="First">Its first character.</param>
@@ -43,7 +44,7 @@ internal sealed class TextLayout
         BreakLines(1);
         if (flow.SmallestSize > 0 && !Fits())
             Shrink();
-        else if (flow.Align == TextAlign.Center && Lines.Count > 1)
+        else if (flow.Balanced && EndsShort())
             Balance();
         if (flow.Ellipsis || flow.MaxLines > 0)
             CutOff();
@@ -109,7 +110,19 @@ internal sealed class TextLayout
         BreakLines(float.Lerp(smallest, 1, (float)fits / SizeSteps));
     }
 
-    /// <summary>Makes centred lines about equally long, so that no word is left alone below them.</summary>
+    /// <summary>Whether little is left for the second or a later line of a paragraph.</summary>
+    private bool EndsShort()
+    {
+        for (int i = 1; i < Lines.Count; i++)
+        {
+            if (Shaped.Cells[Lines[i].First - 1].Kind != CellKind.LineBreak && Lines[i].Width < Lines[i - 1].Width / 2)
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>Breaks the text at the smallest width that takes no line more.</summary>
     private void Balance()
     {
         // Chinese and Japanese lines end where a phrase does, and that counts more.

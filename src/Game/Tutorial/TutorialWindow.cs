@@ -15,7 +15,7 @@ public sealed class TutorialWindow : WindowBase, ITemplate
     /// <summary>Above the board's information bar, and above all that one can choose from at home.</summary>
     private const float Low = 148, AboveMenu = 560;
 
-    private readonly Label _messageText = new();
+    private readonly Label _messageText = new() { Balanced = true };
     private readonly Picture _iconImage = new();
     private readonly Spotlight _dim = new() { Color = SKColors.Black.WithAlpha(204), Softness = 70 };
     private readonly List<(Node Icon, Func<Vector2>? Place)> _icons = [];

@@ -14,7 +14,7 @@ internal static class Counter
         Node things = Kit.Evenly(0);
         foreach (var (thing, words, action) in open)
             things.Add(Drawer(thing, words, action));
-        things.Add(new OneSize(Theme.Label, 64) { Except = things.Find("merge") });
+        things.Add(new OneSize(Theme.Label, 80) { Except = things.Find("merge") });
         return new("Counter", Place.BottomRow(0, 298)) { new Node("Wood") { new Wood() }, things };
     }
 

@@ -18,7 +18,7 @@ public sealed class ElementCommonInfo : ElementInfo
     private const float DescriptionHeight = 64;
 
     private readonly Label _nameLabel = new();
-    private readonly Label _descriptionLabel = new();
+    private readonly Label _descriptionLabel = new() { Balanced = true };
 
     public override ElementActionType ActionType => ElementActionType.Common;
 

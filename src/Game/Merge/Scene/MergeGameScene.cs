@@ -43,7 +43,7 @@ public static class MergeGameScene
         Node row = new("Row", new Place(Vector2.Zero, new(0, 1), new(0, .5f), Vector2.Zero, Vector2.Zero))
         {
             new ContentFitter { Width = true, Height = false },
-            new HorizontalGroup { Spacing = Gap.S, Padding = new Padding(36, Gap.XS) },
+            new HorizontalGroup { Spacing = Gap.S, Padding = new Padding(Gap.L, Gap.XS) },
             new WishStrip(),
             DailyMissionPanelComponent.Build(),
             StoryModeButtonComponent.Build(),

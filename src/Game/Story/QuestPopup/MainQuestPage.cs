@@ -11,7 +11,7 @@ public abstract class MainQuestPage(Label title) : Component
 {
     private const float TutorialDelay = .5f;
 
-    private readonly Label _description = new();
+    private readonly Label _description = new() { Balanced = true };
 
     public StoryQuestMainGroupStruct.ItemStruct? MainGroup { get; private set; }
 

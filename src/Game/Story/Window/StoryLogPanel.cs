@@ -61,7 +61,7 @@ public sealed class StoryLogPanel : Component, ITemplate
     {
         private readonly Picture _thumbnail = new() { Fit = PictureFit.Cover };
         private readonly Node _nobody = Kit.Symbol(Sign.Log, 44, Theme.Quiet);
-        private readonly Label _text = new() { Style = Theme.Body, Color = Theme.OnDark };
+        private readonly Label _text = new() { Balanced = true, Style = Theme.Body, Color = Theme.OnDark };
         private readonly HorizontalGroup _line = new() { Spacing = Gap.M };
         private string _shown = "";
 
