@@ -6,9 +6,9 @@ namespace Solvira.Benchmarks;
 internal static class Tool
 {
     /// <summary>What the program wrote. One that fails ends the measurement.</summary>
-    public static string Run(string program, string arguments)
+    public static string Run(string program, string arguments, string folder = "")
     {
-        var start = new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true };
+        var start = new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true, WorkingDirectory = folder };
         start.Environment["SDL_VIDEO_DRIVER"] = "dummy";
         using Process process = Process.Start(start)!;
         process.ErrorDataReceived += static (_, _) => { };
