@@ -56,21 +56,27 @@ public sealed class UserResourceService : IUserResourceService, IInitializable, 
             before = Counted;
             return ApiRepository.GetUserResources();
         }) ?? throw new InvalidDataException("The server told no resources.");
+        if (Counted != before)
+        {
+            // What changed meanwhile may be in the answer or not. The next one has it.
+            await FetchUserResources();
+            return;
+        }
+
         if (!ServerTime.TryParse(answer.last_updated, out DateTime restoringSince))
             throw new InvalidDataException($"The server's time '{answer.last_updated}' cannot be read.");
         ServerTime.TryParse(answer.energy_booster_until, out DateTime boosterUntil);
 
-        var now = Counted;
         var data = new UserResourceData
         {
             Level = answer.level,
-            Experience = answer.exp + now.Experience - before.Experience,
+            Experience = answer.exp,
             ExpRequired = answer.exp_required,
             Energy = ResolveFetchedEnergy(answer.energy, energyBefore, synced),
-            Coin = answer.coin + now.Coin - before.Coin,
-            Diamond = answer.diamond + now.Diamond - before.Diamond,
-            DialogueTicket = answer.dialogue_ticket + now.DialogueTicket - before.DialogueTicket,
-            SkipAds = answer.skip_ads + now.SkipAds - before.SkipAds,
+            Coin = answer.coin,
+            Diamond = answer.diamond,
+            DialogueTicket = answer.dialogue_ticket,
+            SkipAds = answer.skip_ads,
             EnergyRestoringStartTime = restoringSince,
             EnergyBoosterUntil = boosterUntil,
         };
@@ -86,10 +92,6 @@ public sealed class UserResourceService : IUserResourceService, IInitializable, 
         {
             SaveService.SubscribeSaveServices();
         }
-
-        // What changed meanwhile may be in the answer or not. The next one tells.
-        if (now != before)
-            await FetchUserResources();
     }
 
     public async Task<bool> ClaimLevelUp()

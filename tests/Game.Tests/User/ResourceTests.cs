@@ -145,6 +145,24 @@ public sealed class ResourceTests : ClientTest
         }
     }
 
+    /// <summary>The second answer must not take the first one for something that was earned.</summary>
+    [Fact]
+    public void What_two_answers_tell_counts_once()
+    {
+        Begin();
+        int coins = Model.Coin.Value;
+        Play(() => Repository.SetUserCoin(new() { coin = coins + 50 }));
+        List<int> seen = [];
+        Task[] asked = [];
+        Rig.Do(() =>
+        {
+            Model.Coin.Subscribe(seen.Add);
+            asked = [Service.FetchUserResources(), Service.FetchUserResources()];
+        });
+        Rig.Until(() => asked.All(static question => question.IsCompleted));
+        Assert.Equal([coins + 50], seen.Distinct());
+    }
+
     [Fact]
     public void What_was_not_answered_never_reaches_another_account()
     {
