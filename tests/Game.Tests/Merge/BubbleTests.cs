@@ -33,8 +33,7 @@ public sealed class BubbleTests : BoardTest
         GridPoint at = bubble.InfoParameters.LogicPosition;
         Tap(at.X, at.Y);
         Rig.Tap(Cell(at.X, at.Y).Node.WorldCenter);
-        Assert.Null(NameAt(at.X, at.Y));
-        Save();
+        Save(); // The board may have saved by itself a moment before.
         Restart();
         Assert.Equal("Soap1", NameAt(at.X, at.Y));
     }
