@@ -18,10 +18,15 @@ internal sealed class Database : IDisposable
             Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON; PRAGMA busy_timeout = 5000;");
             Schema.Update(this);
         }
-        catch (Exception error)
+        catch (SqliteException error)
         {
             _connection.Dispose();
-            throw error is SqliteException ? new IOException($"The saved game {file} cannot be opened: {error.Message}", error) : error;
+            throw new IOException($"The saved game {file} cannot be opened: {error.Message}", error);
+        }
+        catch
+        {
+            _connection.Dispose();
+            throw;
         }
     }
 

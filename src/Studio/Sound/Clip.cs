@@ -29,7 +29,7 @@ internal sealed class Clip : IDisposable
     private const int Stretch = 8 * Rate;
 
     /// <summary>After so many samples a filter no longer knows what was before them.</summary>
-    private const int Settled = Rate;
+    public const int Settled = Rate;
 
     private readonly float[][] _sides;
 

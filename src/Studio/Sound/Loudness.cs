@@ -7,9 +7,6 @@ internal static class Loudness
 {
     private const int Hop = Clip.Rate / 10, Block = 4;
 
-    /// <summary>After so many samples the filters no longer know what was before them.</summary>
-    private const int Settled = 2 * Hop;
-
     /// <summary>Of the whole clip, without its silences.</summary>
     /// <param name="quiet">Blocks quieter than this don't count.</param>
     public static double OfAll(Clip clip, double quiet = -70) => OfAll(Blocks(clip, 0), quiet);
@@ -41,7 +38,7 @@ internal static class Loudness
         clip.EachStretch((start, count) =>
         {
             Filter.Pair head = new(Head()), lowEnd = new(LowEnd());
-            for (int i = Math.Max(0, start - Settled); i < start + count; i++)
+            for (int i = Math.Max(0, start - Clip.Settled); i < start + count; i++)
             {
                 Vector128<double> heard = lowEnd.Run(head.Run(clip.At(i)));
                 if (i >= start)

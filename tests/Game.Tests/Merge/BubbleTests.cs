@@ -1,3 +1,5 @@
+using Solvira.Core.Messages.Scene;
+using Solvira.Core.Utils;
 using Tavrel.Core.FieldElements;
 using Tavrel.Game;
 using Tavrel.Game.Services;
@@ -31,9 +33,12 @@ public sealed class BubbleTests : BoardTest
         Clear();
         IFieldElement bubble = Blow();
         GridPoint at = bubble.InfoParameters.LogicPosition;
+        // Behind the store the board does not save by itself, which would put down what is left too early.
+        Rig.InFrame(() => Bus.Fire(new SceneLoadedMessage { SceneType = SceneType.Store }));
         Tap(at.X, at.Y);
         Rig.Tap(Cell(at.X, at.Y).Node.WorldCenter);
-        Save(); // The board may have saved by itself a moment before.
+        Assert.Null(NameAt(at.X, at.Y));
+        Save();
         Restart();
         Assert.Equal("Soap1", NameAt(at.X, at.Y));
     }

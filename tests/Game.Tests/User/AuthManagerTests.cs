@@ -76,6 +76,7 @@ public sealed class AuthManagerTests : IDisposable
         _rig.InFrame(_auth.Init);
         _rig.InFrame(_auth.Init);
         Assert.Equal(["no network", "in", "in"], _heard);
+        Assert.Equal(3, _server.SignIns.Count);
         _rig.ExpectErrors("Error during sign-in: ");
     }
 
