@@ -12,7 +12,6 @@ using Tavrel.Core.Services;
 using Tavrel.Game;
 using Tavrel.Game.Field;
 using Tavrel.Game.Messages;
-using Tavrel.Game.Services;
 using Tavrel.Game.UI.Quests;
 using Tavrel.Game.Windows;
 using Tavrel.Game.Windows.ElementInfo;
@@ -50,18 +49,18 @@ internal static class BoardWindowRows
         return Windows.ToDictionary(static window => window.Key, window => window.Value(game));
     }
 
-    private static string Measure<T>(RunningGame game, IWindowArgs? args) where T : IWindowPresenter, new()
+    private static string Measure<T>(RunningGame game, IWindowArgs<T>? args) where T : IWindowPresenter, new()
     {
         double first = Open<T>(game, args);
         double later = Enumerable.Range(0, Openings).Select(_ => Open<T>(game, args)).Order().ElementAt(Openings / 2);
         return string.Create(CultureInfo.InvariantCulture, $"{first:0}, {later:0.0} ms");
     }
 
-    private static double Open<T>(RunningGame game, IWindowArgs? args) where T : IWindowPresenter, new()
+    private static double Open<T>(RunningGame game, IWindowArgs<T>? args) where T : IWindowPresenter, new()
     {
         IWindowSystem windows = DiContainer.Get<IWindowSystem>()!;
         long start = Stopwatch.GetTimestamp();
-        game.Do(() => windows.OpenWindow<T>(false, true, args));
+        game.Do(() => windows.Open(args));
         game.Frame();
         double taken = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         game.Play(1);

@@ -1,4 +1,3 @@
-using Solvira.Engine;
 using Solvira.Studio;
 
 namespace Solvira.Benchmarks;

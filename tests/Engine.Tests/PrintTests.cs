@@ -1,4 +1,3 @@
-using SkiaSharp;
 using Solvira.Testing;
 
 namespace Solvira.Engine.Tests;

@@ -1,5 +1,3 @@
-using Solvira.UI;
-
 namespace Solvira.Gallery;
 
 /// <summary>A bird led by triggers and a parameter, and its table as it plays.</summary>

@@ -4,7 +4,6 @@ using Solvira.Core.Utils;
 using Solvira.UI.Animation;
 using Solvira.UI.Effects;
 using Solvira.UI.Widgets;
-using Tavrel.Core.FieldElements;
 using Tavrel.Core.Services;
 using Tavrel.Game.Enums;
 using Tavrel.Game.Helpers;

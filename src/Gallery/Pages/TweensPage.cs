@@ -1,5 +1,3 @@
-using Solvira.UI;
-
 namespace Solvira.Gallery;
 
 /// <summary>All eases side by side, a sequence with its time line, and the common changes.</summary>

@@ -8,7 +8,6 @@ using Solvira.Core.Rewards.LoginRewards;
 using Solvira.Core.Rewards.SpecialRewards;
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
-using Solvira.Core.UserData;
 using Solvira.GiftSendingEventStructs;
 using Solvira.SideStoryStructs;
 using Solvira.Store;

@@ -50,22 +50,22 @@ public sealed class F2604EventPopupPresenter : AwaitedPresenter;
 
 public sealed class H2610EventPopupPresenter : AwaitedPresenter;
 
-public sealed record DailyMissionPopupArgs : IWindowArgs;
+public sealed record DailyMissionPopupArgs : IWindowArgs<DailyMissionPopupPresenter>;
 
-public sealed record ExhibitionPopupArgs(string EventUrl) : IWindowArgs;
+public sealed record ExhibitionPopupArgs(string EventUrl) : IWindowArgs<ExhibitionPopupPresenter>;
 
-public sealed record ReviewPopupArgs : IWindowArgs;
+public sealed record ReviewPopupArgs : IWindowArgs<ReviewPopupPresenter>;
 
-public sealed record SkinReturnPopupArgs(string CurrentInitial) : IWindowArgs;
+public sealed record SkinReturnPopupArgs(string CurrentInitial) : IWindowArgs<SkinReturnPopupPresenter>;
 
-public sealed record SNSEventPopupArgs(string GiftId, DateTime EndDate) : IWindowArgs;
+public sealed record SNSEventPopupArgs(string GiftId, DateTime EndDate) : IWindowArgs<SNSEventPopupPresenter>;
 
-public sealed record SpecialPackagePopupArgs(SpecialPackageItem Item) : IWindowArgs;
+public sealed record SpecialPackagePopupArgs(SpecialPackageItem Item) : IWindowArgs<SpecialPackagePopupPresenter>;
 
-public sealed record SpecialRewardsArgs(SpecialRewardItem Reward) : IWindowArgs;
+public sealed record SpecialRewardsArgs(SpecialRewardItem Reward) : IWindowArgs<SpecialRewardsPresenter>;
 
-public sealed record StoryReplayAskPopupArgs(string ReplayGroupId) : IWindowArgs;
+public sealed record StoryReplayAskPopupArgs(string ReplayGroupId) : IWindowArgs<StoryReplayAskPopupPresenter>;
 
-public sealed record StoryReplayPopupArgs : IWindowArgs;
+public sealed record StoryReplayPopupArgs : IWindowArgs<StoryReplayPopupPresenter>;
 
-public sealed record TwitterEventPopupArgs : IWindowArgs;
+public sealed record TwitterEventPopupArgs : IWindowArgs<TwitterEventPopupPresenter>;

@@ -6,18 +6,13 @@ using Solvira.Core.Tutorial;
 using Solvira.Core.UserData;
 using Solvira.Home;
 using Solvira.Home.Character;
-using Solvira.Home.Story;
-using Solvira.Home.Tutorial;
 using Solvira.Home.UI;
-using Solvira.Home.Windows;
-using Solvira.Home.Windows.CharacterTouchBark;
-using Solvira.Home.Windows.StoryModePopup;
-using Solvira.Home.Windows.StoryQuestPopup;
-using Solvira.Home.Windows.UserGenderChangePanel;
-using Solvira.Home.Windows.UserInfo;
 using Solvira.Net;
+using Solvira.Player;
 using Solvira.Store;
+using Solvira.Story;
 using Solvira.Title;
+using Solvira.Tutorial;
 using Solvira.UI.Animation;
 using Solvira.UI.Audio;
 using Solvira.UI.Effects;
@@ -212,22 +207,12 @@ public sealed class CoreRoot : DiRoot
     private static void RegisterWindows()
     {
         Analytics.LogEvent("core_root_register_windows");
-        WindowStorage.Register<ConfirmPopupPresenter, ConfirmPopupWindow>(WindowName.ConfirmPopup, SortingLayers.Modal, false);
-        WindowStorage.Register<MessagePopupPresenter, MessagePopupWindow>(WindowName.MessagePopup, SortingLayers.Modal, false);
-        WindowStorage.Register<ShareSheetPresenter, ShareSheetWindow>(WindowName.ShareSheet, SortingLayers.Modal, false);
-        WindowStorage.Register<InputPopupPresenter, InputPopupWindow>(WindowName.InputPopup, SortingLayers.Modal, false);
-        WindowStorage.Register<NewVersionAlertPopupPresenter, NewVersionAlertPopupWindow>(WindowName.NewVersionAlertPopup, SortingLayers.Modal, false);
-        WindowStorage.Register<ResourceDownloadPresenter, ResourceDownloadWindow>(WindowName.ResourceDownload, SortingLayers.Modal, false);
-        WindowStorage.Register<StoryPresenter, StoryWindow>(WindowName.Story, SortingLayers.Popup, false);
-        WindowStorage.Register<StoryQuestPopupPresenter, StoryQuestPopupWindow>(WindowName.StoryQuestPopup, SortingLayers.Popup, true);
-        WindowStorage.Register<StoryModePopupPresenter, StoryModePopupWindow>(WindowName.StoryModePopup, SortingLayers.Modal, true);
-        WindowStorage.Register<UserGenderChangePanelPresenter, UserGenderChangePanelWindow>(WindowName.UserGenderChangePanel, SortingLayers.Modal, true);
-        WindowStorage.Register<EnergyStorePresenter, EnergyStoreWindow>(WindowName.EnergyStore, SortingLayers.Popup, true);
-        WindowStorage.Register<InviteFriendsPresenter, InviteFriendsWindow>(WindowName.InviteFriends, SortingLayers.Popup, true);
-        WindowStorage.Register<UserInfoPresenter, UserInfoWindow>(WindowName.UserInfo, SortingLayers.Popup, true);
-        WindowStorage.Register<CharacterTouchBarkPresenter, CharacterTouchBarkWindow>(WindowName.CharacterTouchBark, SortingLayers.Popup, true);
-        WindowStorage.Register<AdSkipConfirmPopupPresenter, AdSkipConfirmPopupWindow>(WindowName.AdSkipConfirmPopup, SortingLayers.Modal, false);
-        WindowStorage.Register<AffectionLevelUpPopupPresenter, AffectionLevelUpPopupWindow>(WindowName.AffectionLevelUpPopup, SortingLayers.Popup, true);
-        WindowStorage.Register<TutorialPresenter, TutorialWindow>(WindowName.Tutorial, SortingLayers.Tutorial, true);
+        PopupWindows.Register();
+        TitleWindows.Register();
+        StoryWindows.Register();
+        StoreWindows.Register();
+        PlayerWindows.Register();
+        HomeWindows.Register();
+        TutorialWindows.Register();
     }
 }

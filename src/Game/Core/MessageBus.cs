@@ -1,7 +1,3 @@
-using Solvira.Core.Messages;
-using Solvira.Core.Messages.Dialog;
-using Solvira.Core.Messages.UI;
-
 namespace Solvira.Core;
 
 /// <summary>Tells everyone who listens what happened, at once and in the order in which they began to listen.</summary>

@@ -1,10 +1,16 @@
-using Solvira.Core.DailyMission;
 using Solvira.Core.Story;
 using Solvira.Core.UserData;
 using Solvira.UI.Audio;
 using Tavrel.Game.Commands;
 
 namespace Solvira.Core.Utils;
+
+/// <summary>A scene's root that must save before the player goes on to another scene, also to one on top of it.</summary>
+public interface ISavesBeforeLeaving
+{
+    /// <summary>Ends when nothing of the scene can be lost any more. If it fails, the player stays.</summary>
+    Task SaveBeforeLeaving();
+}
 
 /// <summary>
 /// Takes the player from scene to scene. Home, the merge board and the memories replace what was there; the stores and
@@ -112,21 +118,25 @@ public static class SceneLoader
     {
         Mark(type, true);
         Node? scene = null;
-        bool leavesBoard = false;
+        ISavesBeforeLeaving? leaving = null;
         try
         {
             Logger.Log($"{type} scene loading...");
             Analytics.LogEvent($"load_scene_{type}");
-            leavesBoard = GetCurrentSceneType() == SceneType.MergeGame;
-            if (leavesBoard)
-                await SaveBoard();
+            leaving = Scenes.Active?.Get<ISavesBeforeLeaving>();
+            if (leaving != null)
+            {
+                MessageBus?.Fire<ShowLoadingScreen>();
+                await leaving.SaveBeforeLeaving();
+            }
+
             if (type == SceneType.MergeGame)
                 await DiContainer.Get<IUserResourceService>()!.FetchUserResources();
         }
         catch (Exception error)
         {
             Mark(type, false);
-            if (leavesBoard)
+            if (leaving != null)
                 MessageBus?.Fire<HideLoadingScreen>();
             if (error is not HttpRequestException)
                 throw;
@@ -155,7 +165,7 @@ public static class SceneLoader
         Mark(type, false);
         if (scene != null)
             PlayBGM(type);
-        if (leavesBoard && (scene == null || !HidesLoadingScreenItself(type)))
+        if (leaving != null && (scene == null || !HidesLoadingScreenItself(type)))
             MessageBus?.Fire<HideLoadingScreen>();
         OnSceneLoaded?.Invoke(scene != null);
         MessageBus?.Fire(new SceneLoadedMessage { SceneType = type, Args = args });
@@ -165,15 +175,6 @@ public static class SceneLoader
     {
         AdditiveScenes.Clear();
         Scenes.Open(scene);
-    }
-
-    private static async Task SaveBoard()
-    {
-        MessageBus?.Fire<ShowLoadingScreen>();
-        await DiContainer.Get<IGameSaveService>("Game")!.SaveAllNow();
-        await DiContainer.Get<IDailyMissionService>()!.SaveDailyMission();
-        await DiContainer.Get<IEventStoryQuestService>()!.SaveAllQuestDatas();
-        await DiContainer.Get<IUserResourceSaveService>()!.SaveEnergyImmediately();
     }
 
     /// <summary>The stores hide the loading screen when their shelves are filled.</summary>

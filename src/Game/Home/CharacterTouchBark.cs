@@ -5,7 +5,7 @@ using Solvira.UI.Audio;
 
 namespace Solvira.Home.Windows.CharacterTouchBark;
 
-public sealed record CharacterTouchBarkArgs : IWindowArgs
+public sealed record CharacterTouchBarkArgs : IWindowArgs<CharacterTouchBarkPresenter>
 {
     /// <summary>Where the player tapped, on the stage.</summary>
     public Vector2 TouchPosition { get; init; }
@@ -17,7 +17,7 @@ public sealed class CharacterTouchBarkModel : WindowModel
 }
 
 /// <summary>Lets the character on the home screen say one line, and closes itself after it.</summary>
-public sealed class CharacterTouchBarkPresenter : WindowPresenter<CharacterTouchBarkWindow, CharacterTouchBarkModel>
+public sealed class CharacterTouchBarkPresenter : WindowPresenter<CharacterTouchBarkWindow, CharacterTouchBarkModel, CharacterTouchBarkArgs>
 {
     private const float TextVisibleDuration = 2.5f;
     private const float FadeDuration = .2f;
@@ -75,16 +75,14 @@ public sealed class CharacterTouchBarkPresenter : WindowPresenter<CharacterTouch
 
     public bool CanPlayNow() => !string.IsNullOrEmpty(CharacterId) && !LoadingManager.IsSubLoadingShowing && !SceneLoader.IsLoading;
 
-    protected override void OnInitialize(IWindowArgs? args)
+    protected override void OnInitialize(CharacterTouchBarkArgs touch)
     {
-        base.OnInitialize(args);
         MessageBus.AddListener<SceneLoadedMessage>(OnSceneLoaded);
         MessageBus.AddListener<HomeCanvasChangedMessage>(OnHomeCanvasChanged);
         View.EnsureHidden();
         View.SetSoundSettingButton(Settings.IsSoundCharacterTouchBark);
         View.SoundSettingButton.Clicked += OnClickSoundSettingButton;
-        if (args is CharacterTouchBarkArgs touch)
-            View.TouchPosition = touch.TouchPosition;
+        View.TouchPosition = touch.TouchPosition;
     }
 
     protected override void OnWindowShown()

@@ -2,7 +2,6 @@ using Solvira.Core.GiftSendingEvent;
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
 using Solvira.Core.UserData;
-using Solvira.Home.Windows;
 using Solvira.UI.Animation;
 using Solvira.UI.Popups;
 

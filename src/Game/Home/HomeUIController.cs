@@ -5,7 +5,6 @@ using Solvira.Core.UserData;
 using Solvira.Home.Character;
 using Solvira.Home.Windows;
 using Solvira.UI.Audio;
-using Solvira.UI.Popups;
 
 namespace Solvira.Home;
 
@@ -184,7 +183,7 @@ public sealed partial class HomeUIController : Component
     private static void ShowDefaultBackground() => DiContainer.Get<ICharacterBackgroundService>()!.ChangeBackgroundToDefault().Forget();
 
     /// <summary>Opens a window when it is there.</summary>
-    private static bool TryOpen<TPresenter>(IWindowArgs? args = null, bool closePrevious = false) where TPresenter : IWindowPresenter, new()
+    private static bool TryOpen<TPresenter>(IWindowArgs<TPresenter>? args = null, bool closePrevious = false) where TPresenter : IWindowPresenter, new()
     {
         if (!WindowStorage.Knows<TPresenter>())
             return false;
@@ -194,7 +193,7 @@ public sealed partial class HomeUIController : Component
 
     private static void TellAwaited() => WindowUtils.OpenMessagePopupWindowWithKey(HomeUIKeys.StillToCome, LOCALIZATION_DATA_TABLE.HomeUI).Forget();
 
-    private void OpenFromButton<TPresenter>(string report, IWindowArgs? args, bool closePrevious) where TPresenter : IWindowPresenter, new()
+    private void OpenFromButton<TPresenter>(string report, IWindowArgs<TPresenter>? args, bool closePrevious) where TPresenter : IWindowPresenter, new()
     {
         if (!IsContentInteractable)
             return;

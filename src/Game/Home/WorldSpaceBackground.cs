@@ -1,5 +1,3 @@
-using Solvira.UI;
-
 namespace Solvira.Home.UI;
 
 /// <summary>The place behind the people: covers its node, fades from one picture to the next, and can be darkened.</summary>

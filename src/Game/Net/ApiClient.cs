@@ -2,7 +2,6 @@ using System.Net;
 using System.Net.Http.Headers;
 using System.Text.Json;
 using Solvira.ApiTypes.User;
-using Solvira.Core;
 using Solvira.Core.UserData;
 using Solvira.Protocol;
 

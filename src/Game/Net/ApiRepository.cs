@@ -6,7 +6,6 @@ using Solvira.ApiTypes.Purchase;
 using Solvira.ApiTypes.Status;
 using Solvira.ApiTypes.Story;
 using Solvira.ApiTypes.User;
-using Solvira.Core;
 using Solvira.Core.Dialogue;
 
 namespace Solvira.Net;

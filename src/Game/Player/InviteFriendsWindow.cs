@@ -9,10 +9,8 @@ using Solvira.UI.Widgets;
 
 namespace Solvira.Home.Windows;
 
-public sealed class InviteFriendsModel : WindowModel;
-
 /// <summary>Sends links to friends, and collects a reward for each friend who came and stayed for a while.</summary>
-public sealed class InviteFriendsPresenter : WindowPresenter<InviteFriendsWindow, InviteFriendsModel>
+public sealed class InviteFriendsPresenter : WindowPresenter<InviteFriendsWindow, WindowModel>
 {
     private static IApiRepository Api => DiContainer.Get<IApiRepository>()!;
 
@@ -20,7 +18,6 @@ public sealed class InviteFriendsPresenter : WindowPresenter<InviteFriendsWindow
 
     protected override void OnInitialize(IWindowArgs? args)
     {
-        base.OnInitialize(args);
         View.InviteAction = () => TellFailure(Invite).Forget();
         View.ClaimRewardAction = code => TellFailure(() => ClaimReward(code)).Forget();
         TellFailure(ShowFriends).Forget();

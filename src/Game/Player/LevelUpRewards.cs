@@ -2,7 +2,6 @@ using System.Text.Json;
 using System.Text.Json.Serialization;
 using Solvira.Core.Rewards.Common;
 using Solvira.Core.UserData;
-using Tavrel.Core.Services;
 
 namespace Solvira.Core.Rewards.LevelUpRewards;
 

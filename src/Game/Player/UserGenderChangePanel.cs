@@ -4,7 +4,7 @@ using Solvira.UI.Popups;
 
 namespace Solvira.Home.Windows.UserGenderChangePanel;
 
-public sealed record UserGenderChangePanelArgs : IWindowArgs
+public sealed record UserGenderChangePanelArgs : IWindowArgs<UserGenderChangePanelPresenter>
 {
     /// <summary>Offers both, also when the server allows no change now.</summary>
     public bool ForceUnlock { get; init; }
@@ -20,19 +20,12 @@ public sealed class UserGenderChangePanelModel : WindowModel
     public Action? OnGenderSelectCompleted { get; set; }
 }
 
-public sealed class UserGenderChangePanelPresenter : WindowPresenter<UserGenderChangePanelWindow, UserGenderChangePanelModel>
+public sealed class UserGenderChangePanelPresenter : WindowPresenter<UserGenderChangePanelWindow, UserGenderChangePanelModel, UserGenderChangePanelArgs>
 {
     private static IUserProfileService Profile => DiContainer.Get<IUserProfileService>()!;
 
-    protected override void OnInitialize(IWindowArgs? args)
+    protected override void OnInitialize(UserGenderChangePanelArgs panel)
     {
-        base.OnInitialize(args);
-        if (args is not UserGenderChangePanelArgs panel)
-        {
-            Logger.LogError("UserGenderChangePanelPresenter: args is not of UserGenderChangePanelArgs type.");
-            return;
-        }
-
         (Model.ForceUnlock, Model.OnGenderSelectCompleted) = (panel.ForceUnlock, panel.OnGenderSelectCompleted);
         // Only the story asks like this, and it waits for the answer.
         View.SetNeeded(Model.ForceUnlock);
@@ -56,7 +49,7 @@ public sealed class UserGenderChangePanelPresenter : WindowPresenter<UserGenderC
 
         string gender = LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, UserGenderChangePanelWindow.NameOf(isFemale));
         string question = LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.GenderSelectDoubleCheckMessage);
-        WindowSystem.OpenWindowOnce<ConfirmPopupPresenter>(false, true, new ConfirmPopupArgs
+        WindowSystem.OpenOnce(new ConfirmPopupArgs
         {
             DirectMessage = LanguageSettingHelper.SwitchTextKey(question, new Dictionary<string, string> { ["gender"] = gender }),
             OnConfirm = () => OnConfirmGenderSelect(isFemale).Forget(),

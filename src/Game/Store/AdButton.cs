@@ -1,7 +1,6 @@
 using Solvira.Net;
 using Solvira.UI;
 using Solvira.UI.Popups;
-using Solvira.UI.Windows;
 
 namespace Solvira.Store;
 
@@ -117,14 +116,13 @@ public sealed class AdButton(string reward, Func<Task> earned, string? question 
             else if (question == null)
                 Offer();
             else
-                _windowSystem.OpenWindowOnce<ConfirmPopupPresenter>(false, true, new ConfirmPopupArgs { DataTable = LOCALIZATION_DATA_TABLE.MergeGameUI, StringKey = question, OnConfirm = Offer });
+                _windowSystem.OpenOnce(new ConfirmPopupArgs { DataTable = LOCALIZATION_DATA_TABLE.MergeGameUI, StringKey = question, OnConfirm = Offer });
         }
     }
 
-    private void Offer() => _windowSystem.OpenWindowOnce<AdSkipConfirmPopupPresenter>(
-        false, true, new AdSkipConfirmPopupArgs(OnUseTicket: () => Skip().Forget(), OnWatchAd: () => _ads.ShowRewardedAd(reward, earned, claim: Claim?.Invoke())));
+    private void Offer() => _windowSystem.OpenOnce(new AdSkipConfirmPopupArgs(OnUseTicket: () => Skip().Forget(), OnWatchAd: () => _ads.ShowRewardedAd(reward, earned, claim: Claim?.Invoke())));
 
     private Task Skip() => LoadingManager.ShowSubLoading(() => _ads.SkipRewardedAd(reward, earned));
 
-    private void Tell(string key) => _windowSystem.OpenWindowOnce<MessagePopupPresenter>(false, true, new MessagePopupArgs { Message = Text(key) });
+    private void Tell(string key) => _windowSystem.OpenOnce(new MessagePopupArgs { Message = Text(key) });
 }

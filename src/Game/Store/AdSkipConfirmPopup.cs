@@ -1,29 +1,18 @@
 using Solvira.Core.UserData;
 using Solvira.UI;
-using Solvira.UI.Popups;
-using Solvira.UI.Windows;
 
 namespace Solvira.Store;
 
 /// <param name="OnUseTicket">Spends a ticket in place of the advert.</param>
 /// <param name="OnMoveToStore">Leads to where there are more tickets.</param>
 /// <param name="OnWatchAd">Shows the advert.</param>
-public sealed record AdSkipConfirmPopupArgs(Action? OnUseTicket = null, Action? OnMoveToStore = null, Action? OnWatchAd = null) : IWindowArgs;
-
-public sealed class AdSkipConfirmPopupModel : WindowModel;
+public sealed record AdSkipConfirmPopupArgs(Action? OnUseTicket = null, Action? OnMoveToStore = null, Action? OnWatchAd = null) : IWindowArgs<AdSkipConfirmPopupPresenter>;
 
 /// <summary>Asks whether the player watches an advert or spends a ticket in its place.</summary>
-public sealed class AdSkipConfirmPopupPresenter : WindowPresenter<AdSkipConfirmPopupWindow, AdSkipConfirmPopupModel>
+public sealed class AdSkipConfirmPopupPresenter : WindowPresenter<AdSkipConfirmPopupWindow, WindowModel, AdSkipConfirmPopupArgs>
 {
-    protected override void OnInitialize(IWindowArgs? args)
+    protected override void OnInitialize(AdSkipConfirmPopupArgs choices)
     {
-        base.OnInitialize(args);
-        if (args is not AdSkipConfirmPopupArgs choices)
-        {
-            Logger.LogError("AdSkipConfirmPopupPresenter: args is not of AdSkipConfirmPopupArgs type.");
-            return;
-        }
-
         View.Init(DiContainer.Get<UserResourceModel>()!.SkipAds.Value, SceneLoader.IsSceneLoadedAsAdditive(SceneType.Store));
         View.OnClickUseTicket += () => Choose(choices.OnUseTicket);
         View.OnClickMoveToStore += () => Choose(choices.OnMoveToStore);

@@ -8,14 +8,11 @@ using Solvira.Net;
 using Solvira.Store;
 using Solvira.UI.Effects;
 using Solvira.UI.Popups;
-using Tavrel.Core.Services;
 
 namespace Solvira.Home.Windows;
 
-public sealed class EnergyStoreModel : WindowModel;
-
 /// <summary>Where players get more energy: for diamonds, for an advert, and at breakfast and supper for nothing.</summary>
-public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, EnergyStoreModel>
+public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, WindowModel>
 {
     internal const int ENERGY_IF_PAID_BY_DIAMONDS = 100;
     internal const int DIAMOND_PRICE_TO_BUY_ENERGY = 20;
@@ -59,7 +56,6 @@ public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, En
 
     protected override void OnInitialize(IWindowArgs? args)
     {
-        base.OnInitialize(args);
         Adverts.LoadRewardedAd();
         View.PayDiamondsAction = ConfirmToPayDiamonds;
         View.WatchAdsAction = () => AskForAdvert(WatchAdsForFree, () => SkipAdvert(OnRewardEarnedForFree, View.EnergyIconWatchAds));
@@ -111,7 +107,7 @@ public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, En
     {
         if (!_isInteractable)
             return;
-        WindowSystem.OpenWindow<ConfirmPopupPresenter>(false, true, new ConfirmPopupArgs
+        WindowSystem.Open(new ConfirmPopupArgs
         {
             StringKey = HomeUIKeys.ConfirmToBuyEnergy,
             ConfirmIcon = DiContainer.Get<IConfigsService>()!.GetCurrencyIcon(CurrencyType.Hard),
@@ -142,7 +138,7 @@ public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, En
     private void AskForAdvert(Action watch, Action skip)
     {
         if (_isInteractable)
-            WindowSystem.OpenWindowOnce<AdSkipConfirmPopupPresenter>(false, true, new AdSkipConfirmPopupArgs(skip, MoveToStore, watch));
+            WindowSystem.OpenOnce(new AdSkipConfirmPopupArgs(skip, MoveToStore, watch));
     }
 
     private void WatchAdsForFree() => Watch(OnRewardEarnedForFree, View.EnergyIconWatchAds, new()

@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Solvira.Core;
 using Solvira.Net;
 using Solvira.Store;
 

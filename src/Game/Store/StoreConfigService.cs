@@ -1,5 +1,3 @@
-using Solvira.Core;
-
 namespace Solvira.Store;
 
 /// <summary>What the store sells.</summary>

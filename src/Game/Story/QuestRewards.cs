@@ -1,9 +1,7 @@
 using Solvira.Core.Rewards.Common;
 using Solvira.Core.Story.StoryStructs;
-using Solvira.Story.Tables;
 using Solvira.UI;
 using Solvira.UI.Widgets;
-using Tavrel.Core.Services;
 
 namespace Solvira.Core.Story;
 

@@ -132,7 +132,7 @@ public sealed partial class StoryManager
     {
         bool isWanted = false;
         string question = LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.SystemMessage, SystemMessageKeys.RequestDownloadStoryFiles);
-        WindowSystem.OpenWindowOnce<ConfirmPopupPresenter>(false, true, new ConfirmPopupArgs
+        WindowSystem.OpenOnce(new ConfirmPopupArgs
         {
             DirectMessage = question + string.Create(CultureInfo.InvariantCulture, $" ({size / (float)(1 << 20):F2}MB)"),
             OnConfirm = () => isWanted = true,

@@ -12,7 +12,7 @@ public enum StoryModePopupType
 }
 
 /// <summary>Lines without a text are not shown.</summary>
-public sealed record StoryModePopupArgs : IWindowArgs
+public sealed record StoryModePopupArgs : IWindowArgs<StoryModePopupPresenter>
 {
     public StoryModePopupType PopupType { get; init; }
 
@@ -38,17 +38,10 @@ public sealed class StoryModePopupModel : WindowModel
     public Action? OnConfirm { get; set; }
 }
 
-public sealed class StoryModePopupPresenter : WindowPresenter<StoryModePopupWindow, StoryModePopupModel>
+public sealed class StoryModePopupPresenter : WindowPresenter<StoryModePopupWindow, StoryModePopupModel, StoryModePopupArgs>
 {
-    protected override void OnInitialize(IWindowArgs? args)
+    protected override void OnInitialize(StoryModePopupArgs question)
     {
-        base.OnInitialize(args);
-        if (args is not StoryModePopupArgs question)
-        {
-            Logger.LogError("StoryModePopupPresenter: args is not of StoryModePopupArgs type.");
-            return;
-        }
-
         Model.OnConfirm = question.OnConfirm;
         View.SetIcon(question.PopupType);
         View.SetWindowData(question.Title, question.Message, question.Note, question.SavePointText);

@@ -2,7 +2,6 @@ using Solvira.Core.Story.StoryStructs;
 using Solvira.Core.UserData;
 using Solvira.UI;
 using Solvira.UI.Popups;
-using Tavrel.Core.Services;
 
 namespace Solvira.Core.Story;
 
@@ -64,7 +63,7 @@ public sealed class StoryQuestService : IStoryQuestService
         if (StoryQuestManager.GetQuestMainGroup(subGroup) is not { } mainGroup)
             return Task.CompletedTask;
         int price = PriceOfSkipping(mainGroup);
-        WindowSystem.OpenWindowOnce<ConfirmPopupPresenter>(false, true, new ConfirmPopupArgs
+        WindowSystem.OpenOnce(new ConfirmPopupArgs
         {
             DataTable = LOCALIZATION_DATA_TABLE.SystemMessage,
             StringKey = SystemMessageKeys.SkipQuest,

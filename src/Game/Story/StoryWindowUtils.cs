@@ -1,5 +1,4 @@
 using System.Globalization;
-using Solvira.Core.Story.StoryStructs;
 using Solvira.Core.UserData;
 using Solvira.Home.Windows.StoryModePopup;
 using Solvira.Home.Windows.StoryQuestPopup;
@@ -75,7 +74,7 @@ public sealed class StoryWindowUtils : IStoryWindowUtils
     public bool TryOpenQuestPopup()
     {
         _openQuestPopupOnHomeRequested = false;
-        WindowSystem.OpenWindowOnce<StoryQuestPopupPresenter>(false, true, new StoryQuestPopupArgs());
+        WindowSystem.OpenOnce(new StoryQuestPopupArgs());
         return true;
     }
 

@@ -121,7 +121,7 @@ internal sealed partial class Boot
         Analytics.LogEvent("process_failed_old_version");
         title.ShowNothing();
         await Wait.Seconds(1, Lifetime);
-        await DiContainer.Get<IWindowSystem>()!.OpenWindow<NewVersionAlertPopupPresenter>(false, true, new NewVersionAlertPopupArgs());
+        await DiContainer.Get<IWindowSystem>()!.Open(new NewVersionAlertPopupArgs());
         await StayHere();
     }
 
@@ -196,7 +196,7 @@ internal sealed partial class Boot
         Ask();
         await Wait.Until(() => confirmed, Lifetime);
 
-        void Ask() => DiContainer.Get<IWindowSystem>()!.OpenWindowOnce<ResourceDownloadPresenter>(false, true, new ResourceDownloadArgs
+        void Ask() => DiContainer.Get<IWindowSystem>()!.OpenOnce(new ResourceDownloadArgs
         {
             DownloadSize = _totalDownloadSize,
             OnConfirm = () => confirmed = true,

@@ -1,7 +1,3 @@
-using Solvira.Core.Story;
-using Solvira.Core.UserData;
-using Solvira.Net;
-
 namespace Solvira.Title;
 
 /// <summary>

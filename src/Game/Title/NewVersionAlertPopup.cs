@@ -3,24 +3,15 @@ using Solvira.UI;
 
 namespace Solvira.Title;
 
-public sealed record NewVersionAlertPopupArgs : IWindowArgs;
+public sealed record NewVersionAlertPopupArgs : IWindowArgs<NewVersionAlertPopupPresenter>;
 
-public sealed class NewVersionAlertPopupModel : WindowModel;
-
-public sealed class NewVersionAlertPopupPresenter : WindowPresenter<NewVersionAlertPopupWindow, NewVersionAlertPopupModel>
+public sealed class NewVersionAlertPopupPresenter : WindowPresenter<NewVersionAlertPopupWindow, WindowModel>
 {
     private bool _isAppStoreOpened;
 
     internal static string StorePage => DiContainer.Get<UserSettingsData>()!.NewVersionPage;
 
-    protected override void OnInitialize(IWindowArgs? args)
-    {
-        base.OnInitialize(args);
-        if (args is NewVersionAlertPopupArgs)
-            View.InitiateCloseEvent += OpenStorePage;
-        else
-            Log.Error("NewVersionAlertPopupPresenter: args is not of type NewVersionAlertPopupArgs");
-    }
+    protected override void OnInitialize(IWindowArgs? args) => View.InitiateCloseEvent += OpenStorePage;
 
     private void OpenStorePage()
     {

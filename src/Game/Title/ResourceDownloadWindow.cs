@@ -3,7 +3,7 @@ using Solvira.UI;
 
 namespace Solvira.Title;
 
-public sealed record ResourceDownloadArgs : IWindowArgs
+public sealed record ResourceDownloadArgs : IWindowArgs<ResourceDownloadPresenter>
 {
     /// <summary>Millions of bytes.</summary>
     public double DownloadSize { get; init; }
@@ -16,17 +16,10 @@ public sealed class ResourceDownloadModel : WindowModel
     public Action? OnConfirm { get; set; }
 }
 
-public sealed class ResourceDownloadPresenter : WindowPresenter<ResourceDownloadWindow, ResourceDownloadModel>
+public sealed class ResourceDownloadPresenter : WindowPresenter<ResourceDownloadWindow, ResourceDownloadModel, ResourceDownloadArgs>
 {
-    protected override void OnInitialize(IWindowArgs? args)
+    protected override void OnInitialize(ResourceDownloadArgs download)
     {
-        base.OnInitialize(args);
-        if (args is not ResourceDownloadArgs download)
-        {
-            Log.Error("ResourceDownloadPresenter: args is not of ResourceDownloadArgs type.");
-            return;
-        }
-
         Model.OnConfirm = download.OnConfirm;
         View.SetDownloadSize(download.DownloadSize);
         View.ConfirmAction += OnConfirmAction;

@@ -92,7 +92,7 @@ public sealed class TitleCanvas : Component
     internal async Task Tell(string message, string button = HomeUIKeys.PopupUnderstood)
     {
         bool isClosed = false;
-        await DiContainer.Get<IWindowSystem>()!.OpenWindow<MessagePopupPresenter>(false, true, new MessagePopupArgs
+        await DiContainer.Get<IWindowSystem>()!.Open(new MessagePopupArgs
         {
             Message = message,
             ButtonKey = button,

@@ -3,7 +3,6 @@ using Solvira.Core.Story.StoryStructs;
 using Solvira.Core.Tutorial.Config;
 using Solvira.Core.UserData;
 using Solvira.Home.Tutorial;
-using Solvira.Story.Tables;
 using ConfigKey = Solvira.Core.Tutorial.TutorialQuestMapping.TutorialConfigKey;
 
 namespace Solvira.Core.Tutorial;

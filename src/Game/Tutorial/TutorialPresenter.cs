@@ -4,14 +4,13 @@ using Solvira.Core.Tutorial;
 using Solvira.Core.Tutorial.Config;
 using Tavrel.Game;
 using Tavrel.Game.Field;
-using Tavrel.Game.Helpers;
 using Tavrel.Game.Services;
 
 namespace Solvira.Home.Tutorial;
 
 /// <param name="TutorialConfig">What is played.</param>
 /// <param name="StartStepIndex">The step with which it begins.</param>
-public sealed record TutorialArgs(TutorialConfig TutorialConfig, int StartStepIndex = 0) : IWindowArgs;
+public sealed record TutorialArgs(TutorialConfig TutorialConfig, int StartStepIndex = 0) : IWindowArgs<TutorialPresenter>;
 
 public sealed class TutorialModel : WindowModel
 {
@@ -28,7 +27,7 @@ public sealed class TutorialModel : WindowModel
 /// Plays a tutorial step by step. The board stays free while it waits for something to happen there, and where nothing is left
 /// to point at a tap goes on.
 /// </summary>
-public sealed class TutorialPresenter : WindowPresenter<TutorialWindow, TutorialModel>
+public sealed class TutorialPresenter : WindowPresenter<TutorialWindow, TutorialModel, TutorialArgs>
 {
     private const float RoomForHand = 160;
 
@@ -41,15 +40,8 @@ public sealed class TutorialPresenter : WindowPresenter<TutorialWindow, Tutorial
 
     private Node Canvas => View.Node;
 
-    protected override void OnInitialize(IWindowArgs? args)
+    protected override void OnInitialize(TutorialArgs tutorial)
     {
-        base.OnInitialize(args);
-        if (args is not TutorialArgs tutorial)
-        {
-            Log.Error("TutorialPresenter: args is not of type TutorialArgs");
-            return;
-        }
-
         Model.TutorialConfig = tutorial.TutorialConfig;
         Model.CurrentStepIndex = Math.Clamp(tutorial.StartStepIndex, 0, Model.TotalSteps - 1);
         if (tutorial.TutorialConfig.SceneType == SceneType.MergeGame)

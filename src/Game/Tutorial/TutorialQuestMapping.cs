@@ -1,5 +1,4 @@
 using Solvira.Core.Story.StoryStructs;
-using Solvira.Story.Tables;
 
 namespace Solvira.Core.Tutorial;
 

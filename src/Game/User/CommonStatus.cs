@@ -1,4 +1,3 @@
-using Solvira.ApiTypes.Status;
 using Solvira.Core.Notifications;
 using Solvira.Net;
 

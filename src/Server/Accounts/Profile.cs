@@ -1,5 +1,4 @@
 using System.Globalization;
-using Microsoft.AspNetCore.Http;
 using Solvira.ApiTypes.User;
 
 namespace Solvira.Server;

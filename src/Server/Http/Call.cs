@@ -17,7 +17,9 @@ internal sealed class Call(HttpContext context, Database data, Settings settings
     public long Player => player;
 
     /// <summary>A part of the path, or else a value of the query.</summary>
-    public string this[string name] => context.Request.RouteValues[name] is string part
+    public string this[string name] => Part(context, name);
+
+    public static string Part(HttpContext context, string name) => context.Request.RouteValues[name] is string part
         // Everything else is unescaped already.
         ? part.Replace("%2F", "/")
         : context.Request.Query[name].ToString();

@@ -1,3 +1,4 @@
+using System.Net.WebSockets;
 using System.Text.Json;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
@@ -44,12 +45,27 @@ internal sealed class Endpoints(
         await Write(context, ToJson(result));
     });
 
-    /// <summary>A WebSocket on which the player speaks. Its path names them once more.</summary>
-    public void Socket(string path, Action<Call, string> hear) => Map("GET", path, async context =>
+    /// <summary>A WebSocket on which the player and the server talk. Its path names the player once more. It ends when the talk does.</summary>
+    public void Socket(string path, Func<PlayerSocket, Task> talk) => Map("GET", path, async context =>
     {
         Refuse.Unless(context.WebSockets.IsWebSocketRequest, "This is a socket.");
         await Do(context, call => Nothing(() => Refuse.Unless(call["user"] == call.Header(Headers.UserId), "This is another player's socket.")));
-        await TextSocket.Read(context, text => Do(context, call => Nothing(() => hear(call, text))), end);
+        using var socket = new PlayerSocket(context, await context.WebSockets.AcceptWebSocketAsync(), work => Do(context, work));
+        // The player's answer to this ends the talk.
+        await using CancellationTokenRegistration goodbye = end.Register(() => socket.Close(WebSocketCloseStatus.EndpointUnavailable).Forget());
+        try
+        {
+            await talk(socket);
+            await socket.Close();
+        }
+        catch (Refusal refusal)
+        {
+            await socket.Close(WebSocketCloseStatus.PolicyViolation, refusal.Message);
+        }
+        catch (WebSocketException)
+        {
+            // The player has left without a word.
+        }
     });
 
     private static object? Nothing(Action act)

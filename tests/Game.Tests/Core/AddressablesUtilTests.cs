@@ -1,7 +1,6 @@
 using System.IO.Compression;
 using System.Net;
 using Solvira.Core.Utils;
-using Solvira.Engine;
 using Solvira.Server;
 using Solvira.Testing;
 

@@ -1,5 +1,4 @@
 using Solvira.Core.Utils;
-using Solvira.Engine;
 
 namespace Solvira.Game.Tests.Core;
 

@@ -1,8 +1,8 @@
 using System.Globalization;
+using Solvira.Core.Helpers;
 using Solvira.Core.Localization;
 using Solvira.Core.Tutorial;
 using Solvira.Core.UserData;
-using Solvira.Core.Helpers;
 using Solvira.Testing;
 
 namespace Solvira.Game.Tests.Core;

@@ -1,4 +1,3 @@
-using Solvira.Core;
 using Solvira.Core.Messages.Character;
 using Solvira.Core.UserData;
 using Solvira.Core.Utils;

@@ -6,10 +6,8 @@ using Solvira.Core.Messages.Story;
 using Solvira.Core.Story;
 using Solvira.Core.UserData;
 using Solvira.Core.Utils;
-using Solvira.Home;
 using Solvira.Home.Story;
 using Solvira.Home.Windows.CharacterTouchBark;
-using Solvira.UI.Popups;
 
 namespace Solvira.Game.Tests.Home;
 

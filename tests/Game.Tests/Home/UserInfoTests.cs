@@ -1,4 +1,3 @@
-using Solvira.Core.Messages;
 using Solvira.Core.Rewards.Common;
 using Solvira.Core.Rewards.LevelUpRewards;
 using Solvira.Core.UserData;

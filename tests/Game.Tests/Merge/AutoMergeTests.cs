@@ -129,7 +129,7 @@ public sealed class AutoMergeTests : BoardTest
     {
         Adverts.Arrive();
         LeaveTime(0);
-        Rig.InFrame(static () => Windows.OpenWindowOnce<AutoMergeChargePopupPresenter>(false, true, new AutoMergeChargePopupArgs()));
+        Rig.InFrame(static () => Windows.OpenOnce(new AutoMergeChargePopupArgs()));
         foreach (int seconds in (int[])[0, 600])
         {
             Await("WatchAdButton");

@@ -1,11 +1,9 @@
-using System.Numerics;
 using Solvira.Core;
 using Solvira.Core.Messages.Scene;
 using Solvira.Core.Messages.Tutorial;
 using Solvira.Core.Story;
 using Solvira.Core.Tutorial;
 using Solvira.Core.Utils;
-using Solvira.Engine;
 using Solvira.Home.Tutorial;
 using Solvira.UI.Windows;
 using Tavrel.Core.FieldElements;

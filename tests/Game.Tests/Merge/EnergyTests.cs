@@ -1,7 +1,6 @@
 using Solvira.Core;
 using Tavrel.Core.Services;
 using Tavrel.Game.Messages;
-using Tavrel.Game.Services;
 
 namespace Solvira.Game.Tests.Merge;
 

@@ -1,4 +1,3 @@
-using Solvira.Core;
 using Tavrel.Core.FieldElements;
 using Tavrel.Game;
 using Tavrel.Game.Messages;

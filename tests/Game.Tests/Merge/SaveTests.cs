@@ -2,7 +2,6 @@ using System.Reflection;
 using System.Text.Json.Nodes;
 using Solvira.ApiTypes.Game;
 using Solvira.Core;
-using Solvira.Core.Rewards.Common;
 using Solvira.Net;
 using Tavrel.Core.FieldElements;
 using Tavrel.Core.Saves;

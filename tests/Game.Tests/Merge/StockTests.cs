@@ -1,4 +1,3 @@
-using Solvira.Core.Utils;
 using Tavrel.Game;
 using Tavrel.Game.Messages;
 using Tavrel.Game.Services;

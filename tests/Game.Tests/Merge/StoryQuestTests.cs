@@ -1,5 +1,4 @@
 using Solvira.Core;
-using Solvira.Core.Messages.Story;
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
 using Solvira.Core.Utils;

@@ -1,5 +1,4 @@
 using Tavrel.Core.FieldElements;
-using Tavrel.Core.Services;
 
 namespace Solvira.Game.Tests.Merge;
 

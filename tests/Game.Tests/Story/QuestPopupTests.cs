@@ -6,7 +6,6 @@ using Solvira.Core.Story.StoryStructs;
 using Solvira.Core.UserData;
 using Solvira.Home.Windows.StoryQuestPopup;
 using Solvira.Net;
-using Solvira.Story.Tables;
 using Tavrel.Core.Saves;
 
 namespace Solvira.Game.Tests.Story;

@@ -4,7 +4,6 @@ using Solvira.Core;
 using Solvira.Core.Messages.Settings;
 using Solvira.Core.UserData;
 using Solvira.Core.Utils;
-using Solvira.Engine;
 using Solvira.Testing;
 using Solvira.UI.Audio;
 

@@ -1,12 +1,9 @@
-using SkiaSharp;
 using Solvira.Core;
 using Solvira.Core.Rewards.Common;
 using Solvira.Core.Utils;
-using Solvira.Engine;
 using Solvira.Testing;
 using Solvira.UI.Effects;
 using Solvira.UI.Widgets;
-using Tavrel.Core.FieldElements;
 using Tavrel.Core.Services;
 using Tavrel.Game.Enums;
 using Tavrel.Game.Helpers;

@@ -1,5 +1,5 @@
-using Solvira.Core.Helpers;
 using Solvira.Core.Helpers.LocalizationTableKeys;
+using Solvira.Core.Helpers;
 using Solvira.Core.Localization;
 using Solvira.Testing;
 using Solvira.UI;

@@ -153,9 +153,9 @@ public sealed class PopupTests : IDisposable
         var random = new Random(7);
         Action[] windows =
         [
-            () => Windows.OpenWindow<ConfirmPopupPresenter>(random.Next(2) == 0, random.Next(2) == 0, new ConfirmPopupArgs { DirectMessage = "Again?", OnConfirm = () => Windows.OpenWindowOnce<MessagePopupPresenter>(false, true, new MessagePopupArgs { Message = "Well then." }) }).Forget(),
+            () => Windows.OpenWindow<ConfirmPopupPresenter>(random.Next(2) == 0, random.Next(2) == 0, new ConfirmPopupArgs { DirectMessage = "Again?", OnConfirm = () => Windows.OpenOnce(new MessagePopupArgs { Message = "Well then." }) }).Forget(),
             () => Windows.OpenWindow<AffectionLevelUpPopupPresenter>(random.Next(2) == 0, true, new AffectionLevelUpPopupArgs { CharacterId = "zeki" }).Forget(),
-            () => Windows.OpenWindowOnce<InputPopupPresenter>(false, true, new InputPopupArgs { Message = "Name?", CharacterLimit = 9 }),
+            () => Windows.OpenOnce(new InputPopupArgs { Message = "Name?", CharacterLimit = 9 }),
             () => LoadingManager.FakeSubLoading(random.NextSingle() * 2).Forget(),
             Windows.CloseWindowAll,
         ];
@@ -183,9 +183,9 @@ public sealed class PopupTests : IDisposable
         Assert.Equal("Home", _rig.Stage.Pointers.NodeAt(new(540, 960))!.Name);
     }
 
-    private void Open<TPresenter>(IWindowArgs args) where TPresenter : IWindowPresenter, new()
+    private void Open<TPresenter>(IWindowArgs<TPresenter> args) where TPresenter : IWindowPresenter, new()
     {
-        Windows.OpenWindow<TPresenter>(false, true, args).Forget();
+        Windows.Open(args).Forget();
         _rig.Advance(.5);
     }
 

@@ -3,7 +3,6 @@ using Solvira.Net;
 using Solvira.Testing;
 using Solvira.UI.Animation;
 using Tavrel.Core.FieldElements;
-using Tavrel.Core.Services;
 using Tavrel.Game.Field;
 using Tavrel.Game.Messages;
 using Tavrel.Game.Services;

@@ -100,7 +100,7 @@ public sealed class WindowSystemTests : IDisposable
     [Fact]
     public void A_window_that_cannot_be_filled_does_not_stay()
     {
-        Assert.True(_windows.OpenWindow<Broken>(false, true, null).IsFaulted);
+        Assert.True(_windows.Open<Broken>().IsFaulted);
         _rig.Advance(.1);
         Assert.Empty(_rig.Stage.Root.GetAll<Window>());
         Assert.Equal(["Broken"], Ended);

@@ -26,7 +26,7 @@ internal static class CharacterDownload
             return;
         }
 
-        await DiContainer.Get<IWindowSystem>()!.OpenWindow<ResourceDownloadPresenter>(false, true, new ResourceDownloadArgs
+        await DiContainer.Get<IWindowSystem>()!.Open(new ResourceDownloadArgs
         {
             DownloadSize = megabytes,
             OnConfirm = () => Download<TStarted>(modelKey, characterId, report, goOn).Forget(),

@@ -2,7 +2,6 @@ using Solvira.Core.UserData;
 using Solvira.Home.Windows.UserInfo;
 using Solvira.UI;
 using Solvira.UI.Animation;
-using Solvira.UI.Popups;
 using Solvira.UI.Widgets;
 
 namespace Solvira.Home.Character;
@@ -67,7 +66,7 @@ public sealed class CharacterStatusPanel : Component
         };
     }
 
-    public void OnClickStatus() => DiContainer.Get<IWindowSystem>()!.OpenWindowOnce<UserInfoPresenter>(false, true, null);
+    public void OnClickStatus() => DiContainer.Get<IWindowSystem>()!.OpenOnce<UserInfoPresenter>();
 
     public static SKColor GetStatusTextColor(float statusValue) => statusValue switch
     {

@@ -138,7 +138,7 @@ public sealed class CharacterThumbnailPresenter : Presenter<CharacterThumbnailVi
         }
 
         string chapter = CharacterStruct.Map[Model.CharacterId].ChatUnlockRequiredStoryId.Split('_').ElementAtOrDefault(1) ?? "";
-        _windowSystem.OpenWindowOnce<MessagePopupPresenter>(false, true, new MessagePopupArgs
+        _windowSystem.OpenOnce(new MessagePopupArgs
         {
             Message = UnlockHint.Explain(SystemMessageKeys.CharacterLockMessage, chapter.Replace("chapter", "")),
         });

@@ -1,8 +1,6 @@
 using Solvira.Core.Gift;
-using Solvira.Core.Messages.Gift;
 using Solvira.UI;
 using Solvira.UI.Audio;
-using Solvira.UI.Popups;
 
 namespace Solvira.Home.Character;
 

@@ -1,8 +1,6 @@
 using Solvira.Core.Gift;
-using Solvira.Core.Messages.Gift;
 using Solvira.UI;
 using Solvira.UI.Audio;
-using Solvira.UI.Popups;
 using Solvira.UI.Widgets;
 
 namespace Solvira.Home.Character;

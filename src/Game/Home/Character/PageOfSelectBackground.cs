@@ -62,7 +62,7 @@ public sealed class PageOfSelectBackground : CharacterOwnerPage
         {
             Analytics.LogEvent("on_character_background_thumbnail_click_locked");
             if (!TryClaim(thumb) && WhyLocked(thumb) is { Length: > 0 } reason)
-                DiContainer.Get<IWindowSystem>()!.OpenWindowOnce<MessagePopupPresenter>(false, true, new MessagePopupArgs { Message = reason });
+                DiContainer.Get<IWindowSystem>()!.OpenOnce(new MessagePopupArgs { Message = reason });
             return;
         }
 

@@ -80,7 +80,7 @@ public sealed class PageOfSelectCharacterSkin : CharacterOwnerPage
         thumbnail.SetActivePriceText(price != "" && UnlockHint.IsOver(thumbnail.SkinInitial));
     }
 
-    private static void Say(string message) => WindowSystem.OpenWindowOnce<MessagePopupPresenter>(false, true, new MessagePopupArgs { Message = message });
+    private static void Say(string message) => WindowSystem.OpenOnce(new MessagePopupArgs { Message = message });
 
     private void Wear(string characterId, string skinInitial) =>
         MessageBus.Fire(new SelectCharacterSkinMessage { CharacterId = characterId, SkinInitial = skinInitial });

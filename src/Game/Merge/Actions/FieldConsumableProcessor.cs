@@ -112,7 +112,7 @@ public sealed class FieldConsumableProcessor : FieldActionProcessorBase
     {
         string key = KindOf(tool) == ConsumableTargetType.ElementDuplicate ? MergeGameUIKeys.ConfirmUseCreditSpecialItem : MergeGameUIKeys.ConfirmUseHammerSpecialItem;
         string question = string.Format(MergeText.Of(key), element.ConfigParameters.ElementConfig.GetName());
-        _windowSystem.OpenWindow<ConfirmPopupPresenter>(false, true, new ConfirmPopupArgs
+        _windowSystem.Open(new ConfirmPopupArgs
         {
             DirectMessage = question,
             OnConfirm = () =>
@@ -131,7 +131,7 @@ public sealed class FieldConsumableProcessor : FieldActionProcessorBase
     private void UseTool(IFieldElement tool, IFieldElement element)
     {
         if (_gameFieldService.GetFreeCell() is not { } cell)
-            _windowSystem.OpenWindowOnce<MessagePopupPresenter>(false, true, new MessagePopupArgs { Message = MergeText.Of(MergeGameUIKeys.PopupErrorBoardFullHammer) });
+            _windowSystem.OpenOnce(new MessagePopupArgs { Message = MergeText.Of(MergeGameUIKeys.PopupErrorBoardFullHammer) });
         else if (KindOf(tool) == ConsumableTargetType.ElementDuplicate)
             Duplicate(tool, element, cell);
         else if (element.GetPreviousInEvolution() is { } part)

@@ -107,5 +107,5 @@ public sealed class FieldGenerationProcessor : FieldActionProcessorBase
             Log.Error("ExhaustionConversionTarget을 찾을 수 없습니다: " + target);
     }
 
-    private void OpenEnergyStore() => _windowSystem.OpenWindowOnce<EnergyStorePresenter>(false, true, null);
+    private void OpenEnergyStore() => _windowSystem.OpenOnce<EnergyStorePresenter>();
 }

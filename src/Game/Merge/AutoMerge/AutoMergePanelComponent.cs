@@ -1,5 +1,4 @@
 using Solvira.Core.Story;
-using Solvira.Core.UserData;
 using Solvira.UI;
 using Solvira.UI.Popups;
 using Tavrel.Game.Windows;
@@ -34,8 +33,8 @@ public sealed class AutoMergePanelComponent : Component
     {
         IWindowSystem windows = DiContainer.Get<IWindowSystem>()!;
         if (IsAutoMergeAvailable)
-            windows.OpenWindowOnce<AutoMergePopupPresenter>(false, true, new AutoMergePopupArgs());
+            windows.OpenOnce(new AutoMergePopupArgs());
         else
-            windows.OpenWindowOnce<MessagePopupPresenter>(false, true, new MessagePopupArgs { Message = MergeText.Of(MergeGameUIKeys.AutoMergeUnlock) });
+            windows.OpenOnce(new MessagePopupArgs { Message = MergeText.Of(MergeGameUIKeys.AutoMergeUnlock) });
     }
 }

@@ -1,8 +1,6 @@
 using Solvira.ApiTypes.Game;
 using Solvira.Core.Story;
 using Solvira.Net;
-using Solvira.SideStoryStructs;
-using Solvira.UI;
 using Solvira.UI.Effects;
 using Solvira.UI.Popups;
 using Tavrel.Core.Saves;
@@ -209,7 +207,7 @@ public sealed class AutoMergeService : IAutoMergeService, IInitializable, IUpdat
             return;
         _lastLocalDate = today;
         if (IsActive)
-            WindowSystem.OpenWindowOnce<MessagePopupPresenter>(false, true, new MessagePopupArgs { Message = MergeText.Of(MergeGameUIKeys.AutoMergeReset) });
+            WindowSystem.OpenOnce(new MessagePopupArgs { Message = MergeText.Of(MergeGameUIKeys.AutoMergeReset) });
         FetchStateOfTheDay().Forget();
     }
 

@@ -1,6 +1,3 @@
-using Solvira.Core.Story.StoryStructs;
-using Solvira.Core.UserData;
-using Solvira.UI;
 using Solvira.UI.Audio;
 using Solvira.UI.Popups;
 using Tavrel.Core.Saves;
@@ -28,7 +25,7 @@ public abstract class RegionLockBase : Component
         if (CanUnlockRegion())
             UnlockRegion().Forget();
         else
-            WindowSystem.OpenWindow<MessagePopupPresenter>(false, true, new MessagePopupArgs { Message = GetUnlockRequirementMessage() }).Forget();
+            WindowSystem.Open(new MessagePopupArgs { Message = GetUnlockRequirementMessage() }).Forget();
     }
 
     public virtual bool CanUnlockRegion() => true;

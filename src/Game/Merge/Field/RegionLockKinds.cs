@@ -94,7 +94,7 @@ public sealed class PaidRegionLock(RegionLockView view) : RegionLockBase
     public void PurchaseToUnlock()
     {
         AudioManager.Instance?.PlaySfxSound(SfxSoundType.ButtonClick);
-        WindowSystem.OpenWindow<ConfirmPopupPresenter>(false, true, new ConfirmPopupArgs
+        WindowSystem.Open(new ConfirmPopupArgs
         {
             DataTable = LOCALIZATION_DATA_TABLE.MergeGameUI,
             StringKey = MergeGameUIKeys.ConfirmToPurchaseBoardExpandion,

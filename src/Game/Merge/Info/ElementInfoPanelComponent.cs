@@ -43,7 +43,7 @@ public sealed class ElementInfoPanelComponent : Component
     public void OnItemInfoClicked()
     {
         if (_selectedElement != null)
-            DiContainer.Get<IWindowSystem>()!.OpenWindow<ElementInfoPresenter>(false, true, new ElementInfoArgs(_selectedElement.ConfigParameters.ElementConfig)).Forget();
+            DiContainer.Get<IWindowSystem>()!.Open(new ElementInfoArgs(_selectedElement.ConfigParameters.ElementConfig)).Forget();
     }
 
     protected override void Started()

@@ -2,11 +2,9 @@ using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
 using Solvira.Core.Tutorial;
 using Solvira.Core.UserData;
-using Solvira.Core.Utils;
 using Solvira.Store;
 using Solvira.UI;
 using Solvira.UI.Popups;
-using Tavrel.Game.Helpers;
 using Tavrel.Game.Services;
 using Tavrel.Game.UI.Components;
 
@@ -74,7 +72,7 @@ public sealed class ElementSellInfo : ElementInfo
         if (config.IsGenerator && HighestLevel(element) < MinGeneratorLevelRequiredToSellGenerators)
         {
             string message = MergeText.Of(MergeGameUIKeys.CanNotSellGeneratorMinLevel, MinGeneratorLevelRequiredToSellGenerators);
-            WindowSystem.OpenWindow<MessagePopupPresenter>(false, true, new MessagePopupArgs { Message = message }).Forget();
+            WindowSystem.Open(new MessagePopupArgs { Message = message }).Forget();
         }
         else if (config.IsGenerator)
         {
@@ -102,7 +100,7 @@ public sealed class ElementSellInfo : ElementInfo
         .Where(other => FieldLogicModel.CellComponents.GetValueOrDefault(other.InfoParameters.LogicPosition) is not { IsInLockedRegion: true })
         .Select(Level).DefaultIfEmpty(Level(element)).Max();
 
-    private void Ask(string question) => WindowSystem.OpenWindow<ConfirmPopupPresenter>(false, true, new ConfirmPopupArgs
+    private void Ask(string question) => WindowSystem.Open(new ConfirmPopupArgs
     {
         DirectMessage = question,
         ConfirmIcon = ConfigsService.GetCurrencyIcon(Settings.SellCostSettings.Currency),

@@ -1,8 +1,5 @@
 using Solvira.Core.UserData;
-using Solvira.UI;
 using Solvira.UI.Popups;
-using Tavrel.Core.Saves;
-using Tavrel.Game.Helpers;
 
 namespace Tavrel.Game.Services;
 
@@ -66,7 +63,7 @@ public sealed class InfoPanelService : IInitializable, IDisposable
         else
         {
             bool showsPrice = action is ElementActionType.SkipCharging or ElementActionType.BubbleUnlock;
-            WindowSystem.OpenWindow<ConfirmPopupPresenter>(false, true, new ConfirmPopupArgs
+            WindowSystem.Open(new ConfirmPopupArgs
             {
                 DataTable = LOCALIZATION_DATA_TABLE.MergeGameUI,
                 StringKey = cost.Currency switch

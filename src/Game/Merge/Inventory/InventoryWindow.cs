@@ -7,10 +7,8 @@ using Tavrel.Game.Windows.ElementInfo;
 
 namespace Tavrel.Game.Windows;
 
-public sealed class InventoryModel : WindowModel;
-
 /// <summary>Shows everything that is kept, gives it back, and sells more room.</summary>
-public sealed class InventoryPresenter : WindowPresenter<InventoryWindow, InventoryModel>
+public sealed class InventoryPresenter : WindowPresenter<InventoryWindow, WindowModel>
 {
     /// <summary>The board is in sight again before something flies to it.</summary>
     private const float FlightDelay = 1;
@@ -33,7 +31,6 @@ public sealed class InventoryPresenter : WindowPresenter<InventoryWindow, Invent
 
     protected override void OnInitialize(IWindowArgs? args)
     {
-        base.OnInitialize(args);
         FillGrid();
     }
 
@@ -60,9 +57,9 @@ public sealed class InventoryPresenter : WindowPresenter<InventoryWindow, Invent
     }
 
     private void OnItemInfoClick(IFieldElement element) =>
-        WindowSystem.OpenWindow<ElementInfoPresenter>(false, true, new ElementInfoArgs(element.ConfigParameters.ElementConfig)).Forget();
+        WindowSystem.Open(new ElementInfoArgs(element.ConfigParameters.ElementConfig)).Forget();
 
-    private void OnBuyCellClick(CurrencySettings price) => WindowSystem.OpenWindow<ConfirmPopupPresenter>(false, true, new ConfirmPopupArgs
+    private void OnBuyCellClick(CurrencySettings price) => WindowSystem.Open(new ConfirmPopupArgs
     {
         DataTable = LOCALIZATION_DATA_TABLE.MergeGameUI,
         StringKey = MergeGameUIKeys.UnlockInventorySlot,

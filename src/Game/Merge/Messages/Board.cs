@@ -1,5 +1,3 @@
-using Tavrel.Game.Field;
-
 namespace Tavrel.Game.Messages;
 
 // What happens on the board. Its model hears of it first, then its view, then everybody else.

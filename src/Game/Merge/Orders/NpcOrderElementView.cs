@@ -1,7 +1,6 @@
 using Solvira.Core.Story;
 using Solvira.UI;
 using Tavrel.Game.Field;
-using Tavrel.Game.Helpers;
 using Tavrel.Game.Windows.ElementInfo;
 
 namespace Tavrel.Game.UI.Orders;
@@ -33,7 +32,7 @@ public sealed class NpcOrderElementView : Component
     }
 
     public void OnElementTap() =>
-        DiContainer.Get<IWindowSystem>()!.OpenWindow<ElementInfoPresenter>(false, true, new ElementInfoArgs(_elementConfig)).Forget();
+        DiContainer.Get<IWindowSystem>()!.Open(new ElementInfoArgs(_elementConfig)).Forget();
 
     protected override void Started()
     {

@@ -17,7 +17,7 @@ public sealed class DailyMissionPanelComponent : Component, IWish
     }
 
     public void OnClickDailyMissionButton() =>
-        DiContainer.Get<IWindowSystem>()!.OpenWindowOnce<DailyMissionPopupPresenter>(false, true, new DailyMissionPopupArgs());
+        DiContainer.Get<IWindowSystem>()!.OpenOnce(new DailyMissionPopupArgs());
 
     protected override void Started() => Node.Active = DiContainer.Get<IDailyMissionService>()!.DailyMissionData != null;
 }

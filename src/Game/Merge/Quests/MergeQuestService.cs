@@ -1,7 +1,5 @@
-using Solvira.Core.Messages.Story;
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
-using Solvira.Story.Tables;
 
 namespace Tavrel.Game.Services;
 

@@ -1,29 +1,22 @@
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
 using Solvira.UI;
-using Solvira.UI.Audio;
-using Tavrel.Game.Helpers;
 using Tavrel.Game.Services;
 
 namespace Tavrel.Game.UI.Quests;
 
 /// <param name="MainGroup">The group of quests to show.</param>
-public sealed record StoryMergeQuestArgs(StoryQuestMainGroupStruct.ItemStruct MainGroup) : IWindowArgs;
-
-public sealed class StoryMergeQuestModel : WindowModel;
+public sealed record StoryMergeQuestArgs(StoryQuestMainGroupStruct.ItemStruct MainGroup) : IWindowArgs<StoryMergeQuestPresenter>;
 
 /// <summary>Lists all that the story wants from the board at present, and closes when the last of it is handed in.</summary>
-public sealed class StoryMergeQuestPresenter : WindowPresenter<StoryMergeQuestWindow, StoryMergeQuestModel>
+public sealed class StoryMergeQuestPresenter : WindowPresenter<StoryMergeQuestWindow, WindowModel, StoryMergeQuestArgs>
 {
     private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
 
     private static IStoryQuestManager StoryQuestManager => DiContainer.Get<IStoryQuestManager>()!;
 
-    protected override void OnInitialize(IWindowArgs? args)
+    protected override void OnInitialize(StoryMergeQuestArgs quests)
     {
-        base.OnInitialize(args);
-        if (args is not StoryMergeQuestArgs quests)
-            return;
         View.SetWindow(quests.MainGroup);
         View.OnSkipEvent += Skip;
         // The window has listened from its creation on, and shows the news first.

@@ -1,7 +1,6 @@
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
 using Solvira.UI;
-using Tavrel.Game.Helpers;
 using Tavrel.Game.Services;
 using Tavrel.Game.UI.Orders;
 
@@ -70,7 +69,7 @@ internal sealed class QuestListButton : Component, IWish
     public void OnClickQuestIconButton()
     {
         if (DiContainerGame.Get<IMergeQuestService>()!.CurrentMainGroup is { } mainGroup)
-            DiContainer.Get<IWindowSystem>()!.OpenWindow<StoryMergeQuestPresenter>(false, true, new StoryMergeQuestArgs(mainGroup)).Forget();
+            DiContainer.Get<IWindowSystem>()!.Open(new StoryMergeQuestArgs(mainGroup)).Forget();
     }
 
     public void Show(int open, int all)

@@ -1,6 +1,5 @@
 using Tavrel.Core.Saves;
 using Tavrel.Game.Field;
-using Tavrel.Game.Rules;
 
 namespace Tavrel.Game.Services.Saves;
 

@@ -1,4 +1,3 @@
-using Solvira.ApiTypes.Game;
 using Solvira.Core.UserData;
 using Solvira.Net;
 using Tavrel.Core.Saves;

@@ -1,12 +1,12 @@
+using Solvira.Core.DailyMission;
+using Solvira.Core.Story;
 using Solvira.Core.UserData;
 using Tavrel.Game.Actions;
 using Tavrel.Game.Field;
 using Tavrel.Game.Services;
 using Tavrel.Game.Services.Saves;
 using Tavrel.Game.Services.Saves.Strategies;
-using Tavrel.Game.UI.Quests;
 using Tavrel.Game.Windows;
-using Tavrel.Game.Windows.ElementInfo;
 
 namespace Tavrel.Game;
 
@@ -14,10 +14,19 @@ namespace Tavrel.Game;
 /// The merge scene: binds its services, which end with it, and starts the board once everything stands and the player is
 /// signed in.
 /// </summary>
-public sealed class GameRoot : DiRoot
+public sealed class GameRoot : DiRoot, ISavesBeforeLeaving
 {
     private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
     private bool _gameStarted;
+
+    /// <summary>Nothing that happened on the board may be lost on the way home.</summary>
+    public async Task SaveBeforeLeaving()
+    {
+        await DiContainerGame.Get<IGameSaveService>()!.SaveAllNow();
+        await DiContainer.Get<IDailyMissionService>()!.SaveDailyMission();
+        await DiContainer.Get<IEventStoryQuestService>()!.SaveAllQuestDatas();
+        await DiContainer.Get<IUserResourceSaveService>()!.SaveEnergyImmediately();
+    }
 
     protected override void OnInstall()
     {
@@ -63,12 +72,6 @@ public sealed class GameRoot : DiRoot
     {
         _heard.Clear();
         Analytics.LogEvent("merge_game_end");
-        WindowStorage.Drop<InventoryPresenter>();
-        WindowStorage.Drop<ElementInfoPresenter>();
-        WindowStorage.Drop<GeneratorChargePopupPresenter>();
-        WindowStorage.Drop<StoryMergeQuestPresenter>();
-        WindowStorage.Drop<AutoMergePopupPresenter>();
-        WindowStorage.Drop<AutoMergeChargePopupPresenter>();
         DiContainerGame.Clear();
     }
 
@@ -78,12 +81,7 @@ public sealed class GameRoot : DiRoot
 
     private async Task Start()
     {
-        WindowStorage.Register<InventoryPresenter, InventoryWindow>(WindowName.Inventory, SortingLayers.Popup, false);
-        WindowStorage.Register<ElementInfoPresenter, ElementInfoWindow>(WindowName.ElementInfo, SortingLayers.Popup, false);
-        WindowStorage.Register<GeneratorChargePopupPresenter, GeneratorChargePopupWindow>(WindowName.GeneratorChargePopup, SortingLayers.Popup, false);
-        WindowStorage.Register<StoryMergeQuestPresenter, StoryMergeQuestWindow>(WindowName.StoryMergeQuest, SortingLayers.Popup, false);
-        WindowStorage.Register<AutoMergePopupPresenter, AutoMergePopupWindow>(WindowName.AutoMergePopup, SortingLayers.Popup, false);
-        WindowStorage.Register<AutoMergeChargePopupPresenter, AutoMergeChargePopupWindow>(WindowName.AutoMergeChargePopup, SortingLayers.Popup, false);
+        MergeWindows.Register(Lifetime);
         DiContainer.Get<IMessageBus>()!.Fire<ShowLoadingScreen>();
         // Whatever stands around the board listens from its first frame on.
         await Wait.Frame(cancellation: Lifetime);

@@ -1,6 +1,4 @@
-using Solvira.Core.UserData;
 using Solvira.UI;
-using Solvira.UI.Audio;
 using Solvira.UI.Widgets;
 using Tavrel.Game.Services;
 using Tavrel.Game.UI.CharacterStatus;

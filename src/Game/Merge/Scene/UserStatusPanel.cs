@@ -39,7 +39,7 @@ public sealed class UserStatusPanel(Picture profileImage, Node levelUpGlowEffect
         };
     }
 
-    public static void OnClickStatus() => DiContainer.Get<IWindowSystem>()!.OpenWindow<UserInfoPresenter>(false, true, null).Forget();
+    public static void OnClickStatus() => DiContainer.Get<IWindowSystem>()!.Open<UserInfoPresenter>().Forget();
 
     protected override void Started()
     {

@@ -22,7 +22,7 @@ public sealed class ElementDescriptionService : IElementDescriptionService
     public void ShowSpreadGeneratorDescription(IFieldElement element)
     {
         if (CheckItemType(element.ConfigParameters.ElementConfig))
-            WindowSystem.OpenWindow<MessagePopupPresenter>(false, true, new MessagePopupArgs { Message = Describe(element.ConfigParameters.ElementConfig.GeneratorSettings) }).Forget();
+            WindowSystem.Open(new MessagePopupArgs { Message = Describe(element.ConfigParameters.ElementConfig.GeneratorSettings) }).Forget();
     }
 
     private static string Describe(ElementGeneratorSettings settings)

@@ -134,7 +134,7 @@ public sealed class GeneratorService : IGeneratorsService, IInitializable, IUpda
     private void OfferCharge(GridPoint point)
     {
         if (FieldLogicModel.FieldElements.GetValueOrDefault(point) is { } generator && generator.CanCharge())
-            WindowSystem.OpenWindowOnce<GeneratorChargePopupPresenter>(false, true, new GeneratorChargePopupArgs(generator));
+            WindowSystem.OpenOnce(new GeneratorChargePopupArgs(generator));
     }
 
     private void Forget(GridPoint point)

@@ -97,7 +97,7 @@ public sealed class InventoryService : IInventoryService, IDisposable
         return true;
     }
 
-    public void OpenWindow() => WindowSystem.OpenWindow<InventoryPresenter>(false, true, null).Forget();
+    public void OpenWindow() => WindowSystem.Open<InventoryPresenter>().Forget();
 
     public void CloseWindow() => WindowSystem.CloseLastWindow();
 

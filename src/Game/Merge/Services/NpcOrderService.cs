@@ -120,7 +120,7 @@ public sealed class NpcOrderService : INpcOrderService, IInitializable, IDisposa
         LastResetAtUtc = Model.LastResetAt?.ToString("O", CultureInfo.InvariantCulture),
     };
 
-    public void RefreshNpcOrder(INpcOrderItem order) => WindowSystem.OpenWindowOnce<ConfirmPopupPresenter>(false, true, new ConfirmPopupArgs
+    public void RefreshNpcOrder(INpcOrderItem order) => WindowSystem.OpenOnce(new ConfirmPopupArgs
     {
         DirectMessage = MergeText.Of(MergeGameUIKeys.AskRefreshNpcOrder),
         ConfirmIcon = ConfigsService.GetCurrencyIcon(CurrencyType.Hard),

@@ -1,4 +1,3 @@
-using Solvira.UI;
 using Solvira.UI.Effects;
 
 namespace Tavrel.Core.FieldElements;

@@ -6,12 +6,10 @@ using Solvira.UI;
 
 namespace Tavrel.Game.Windows;
 
-public sealed record AutoMergeChargePopupArgs : IWindowArgs;
-
-public sealed class AutoMergeChargePopupModel : WindowModel;
+public sealed record AutoMergeChargePopupArgs : IWindowArgs<AutoMergeChargePopupPresenter>;
 
 /// <summary>Gives auto-merge more time for an advert or diamonds. The server says whether it does, and how much.</summary>
-public sealed class AutoMergeChargePopupPresenter : WindowPresenter<AutoMergeChargePopupWindow, AutoMergeChargePopupModel>
+public sealed class AutoMergeChargePopupPresenter : WindowPresenter<AutoMergeChargePopupWindow, WindowModel>
 {
     private const string ChargeTypeDiamond = "diamond";
     private const string ChargeTypeAd = "ad";
@@ -24,7 +22,6 @@ public sealed class AutoMergeChargePopupPresenter : WindowPresenter<AutoMergeCha
 
     protected override void OnInitialize(IWindowArgs? args)
     {
-        base.OnInitialize(args);
         IStoreConfigService store = DiContainer.Get<IStoreConfigService>()!;
         View.SetOffer(store.AutoMergeChargeSeconds / 60, store.AutoMergeChargePrice);
         View.ShowAd(new AdButton("auto_merge_charge", OnAdRewardEarned) { Claim = Claim, CanEarn = IsTimeUsedUp });

@@ -3,18 +3,15 @@ using Tavrel.Game.UI.Components;
 
 namespace Tavrel.Game.Windows;
 
-public sealed record AutoMergePopupArgs : IWindowArgs;
-
-public sealed class AutoMergePopupModel : WindowModel;
+public sealed record AutoMergePopupArgs : IWindowArgs<AutoMergePopupPresenter>;
 
 /// <summary>Switches auto-merge on and off. When its time is used up, it leads to where there is more.</summary>
-public sealed class AutoMergePopupPresenter : WindowPresenter<AutoMergePopupWindow, AutoMergePopupModel>
+public sealed class AutoMergePopupPresenter : WindowPresenter<AutoMergePopupWindow, WindowModel>
 {
     private readonly IAutoMergeService _autoMergeService = DiContainerGame.Get<IAutoMergeService>()!;
 
     protected override void OnInitialize(IWindowArgs? args)
     {
-        base.OnInitialize(args);
         RefreshView();
         _autoMergeService.OnTimeExhausted += OnTimeExhausted;
         View.ToggleButtonClickedEvent += OnToggleButtonClicked;
@@ -54,7 +51,7 @@ public sealed class AutoMergePopupPresenter : WindowPresenter<AutoMergePopupWind
         OpenChargePopup();
     }
 
-    private void OpenChargePopup() => WindowSystem.OpenWindowOnce<AutoMergeChargePopupPresenter>(false, true, new AutoMergeChargePopupArgs());
+    private void OpenChargePopup() => WindowSystem.OpenOnce(new AutoMergeChargePopupArgs());
 }
 
 public sealed class AutoMergePopupWindow : WindowBase, ITemplate

@@ -2,18 +2,15 @@ using Solvira.Core.Tutorial;
 using Solvira.UI;
 using Solvira.UI.Audio;
 using Tavrel.Game.Field;
-using Tavrel.Game.Helpers;
 using Tavrel.Game.Services;
 
 namespace Tavrel.Game.Windows.ElementInfo;
 
 /// <param name="ElementConfig">The item to tell about.</param>
-public sealed record ElementInfoArgs(ElementConfig ElementConfig) : IWindowArgs;
-
-public sealed class ElementInfoModel : WindowModel;
+public sealed record ElementInfoArgs(ElementConfig ElementConfig) : IWindowArgs<ElementInfoPresenter>;
 
 /// <summary>Tells about an item: what it grows into, what it gives and what it comes from. A tap on another item tells about that.</summary>
-public sealed class ElementInfoPresenter : WindowPresenter<ElementInfoWindow, ElementInfoModel>
+public sealed class ElementInfoPresenter : WindowPresenter<ElementInfoWindow, WindowModel, ElementInfoArgs>
 {
     private ElementConfig? _selectedConfig;
 
@@ -21,9 +18,8 @@ public sealed class ElementInfoPresenter : WindowPresenter<ElementInfoWindow, El
 
     private static IEvolutionsService Evolutions => DiContainerGame.Get<IEvolutionsService>()!;
 
-    protected override void OnInitialize(IWindowArgs? args)
+    protected override void OnInitialize(ElementInfoArgs info)
     {
-        base.OnInitialize(args);
         View.OnClickElement += config =>
         {
             AudioManager.Instance?.PlaySfxSound(SfxSoundType.ButtonClick);
@@ -32,8 +28,7 @@ public sealed class ElementInfoPresenter : WindowPresenter<ElementInfoWindow, El
         };
         View.OnLoadStorePageButtonClick += () => LoadStorePage().Forget();
         View.SetStoreButtonVisible(!DiContainer.Get<ITutorialManager>()!.IsTutorialActive);
-        if (args is ElementInfoArgs info)
-            SetupNewPanel(info.ElementConfig);
+        SetupNewPanel(info.ElementConfig);
     }
 
     private void SetupNewPanel(ElementConfig selected)

@@ -1,25 +1,21 @@
 using Solvira.Store;
 using Solvira.UI;
-using Solvira.UI.Windows;
 using Tavrel.Game.Services;
 
 namespace Tavrel.Game.Windows;
 
 /// <param name="Generator">The empty generator.</param>
-public sealed record GeneratorChargePopupArgs(IFieldElement Generator) : IWindowArgs;
-
-public sealed class GeneratorChargePopupModel : WindowModel;
+public sealed record GeneratorChargePopupArgs(IFieldElement Generator) : IWindowArgs<GeneratorChargePopupPresenter>;
 
 /// <summary>Offers to fill an empty generator for an advert or diamonds. It goes away when the generator can be used.</summary>
-public sealed class GeneratorChargePopupPresenter : WindowPresenter<GeneratorChargePopupWindow, GeneratorChargePopupModel>
+public sealed class GeneratorChargePopupPresenter : WindowPresenter<GeneratorChargePopupWindow, WindowModel, GeneratorChargePopupArgs>
 {
     private readonly IMessageBus _messageBus = DiContainer.Get<IMessageBus>()!;
     private IFieldElement _generator = null!;
 
-    protected override void OnInitialize(IWindowArgs? args)
+    protected override void OnInitialize(GeneratorChargePopupArgs args)
     {
-        base.OnInitialize(args);
-        _generator = ((GeneratorChargePopupArgs)args!).Generator;
+        _generator = args.Generator;
         View.Show(_generator.ConfigParameters.ElementConfig, Charge);
         View.BuyWithDiamondsClickedEvent += () => _messageBus.Fire(new ElementActionMessage { Element = _generator, ActionType = ElementActionType.SkipCharging });
         _messageBus.AddListener<GeneratorRestoredMessage>(OnRestored);

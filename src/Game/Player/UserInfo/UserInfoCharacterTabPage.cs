@@ -1,6 +1,5 @@
 using Solvira.Home.Character;
 using Solvira.Store;
-using Solvira.Story.Tables;
 using Solvira.UI;
 
 namespace Solvira.Home.Windows.UserInfo;

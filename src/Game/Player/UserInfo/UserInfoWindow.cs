@@ -13,10 +13,8 @@ using Solvira.UI.Popups;
 
 namespace Solvira.Home.Windows.UserInfo;
 
-public sealed class UserInfoModel : WindowModel;
-
 /// <summary>Shows the player how far they are, pays what a new level brings, and tells with whom they can talk.</summary>
-public sealed class UserInfoPresenter : WindowPresenter<UserInfoWindow, UserInfoModel>
+public sealed class UserInfoPresenter : WindowPresenter<UserInfoWindow, WindowModel>
 {
     private const int NameLimit = 20;
 
@@ -32,7 +30,6 @@ public sealed class UserInfoPresenter : WindowPresenter<UserInfoWindow, UserInfo
 
     protected override void OnInitialize(IWindowArgs? args)
     {
-        base.OnInitialize(args);
         ProfilePage.OnUserNameEditButtonClicked += InputUserName;
         ProfilePage.OnUserGenderChangeButtonClicked += OnUserGenderChangeButtonClicked;
         ProfilePage.OnLevelUpButtonClicked += () => OnLevelUpButtonClicked().Forget();
@@ -80,7 +77,7 @@ public sealed class UserInfoPresenter : WindowPresenter<UserInfoWindow, UserInfo
     private void InputUserName()
     {
         string name = Profile.UserName is { Length: > 0 } known ? known : UnlockHint.Text(HomeUIKeys.Rena);
-        WindowSystem.OpenWindowOnce<InputPopupPresenter>(false, true, new InputPopupArgs
+        WindowSystem.OpenOnce(new InputPopupArgs
         {
             Message = LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.SystemMessage, SystemMessageKeys.InputUserName),
             DefaultValue = name,
@@ -101,7 +98,7 @@ public sealed class UserInfoPresenter : WindowPresenter<UserInfoWindow, UserInfo
     private void OnUserGenderChangeButtonClicked()
     {
         if (Profile.IsGenderChangeAvailable)
-            WindowSystem.OpenWindowOnce<UserGenderChangePanelPresenter>(false, true, new UserGenderChangePanelArgs());
+            WindowSystem.OpenOnce(new UserGenderChangePanelArgs());
     }
 
     /// <summary>The server raises the level; what the page promised is paid then, whether or not it is still open.</summary>

@@ -1,7 +1,6 @@
 using Solvira.Core.Rewards.Common;
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
-using Solvira.Story.Tables;
 using Solvira.UI;
 
 namespace Solvira.Home.Windows.StoryQuestPopup;

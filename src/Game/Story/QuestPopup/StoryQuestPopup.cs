@@ -2,33 +2,21 @@ using Solvira.ApiTypes.Purchase;
 using Solvira.Core.Rewards.Common;
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
-using Solvira.Core.UserData;
 using Solvira.Net;
 using Solvira.Store;
-using Solvira.Story.Tables;
-using Solvira.UI;
 using Solvira.UI.Audio;
 
 namespace Solvira.Home.Windows.StoryQuestPopup;
 
-public sealed record StoryQuestPopupArgs : IWindowArgs;
-
-public sealed class StoryQuestPopupModel : WindowModel;
+public sealed record StoryQuestPopupArgs : IWindowArgs<StoryQuestPopupPresenter>;
 
 /// <summary>Lets the player go where the next quest is done, and claim what a finished group of quests brings.</summary>
-public sealed class StoryQuestPopupPresenter : WindowPresenter<StoryQuestPopupWindow, StoryQuestPopupModel>
+public sealed class StoryQuestPopupPresenter : WindowPresenter<StoryQuestPopupWindow, WindowModel>
 {
     private bool _isMainQuestCompleteExcuting;
 
     protected override void OnInitialize(IWindowArgs? args)
     {
-        base.OnInitialize(args);
-        if (args is not StoryQuestPopupArgs)
-        {
-            Log.Error("StoryQuestPopupPresenter: args is not of type StoryQuestPopupArgs");
-            return;
-        }
-
         View.OnClickMainQuestShortcut += OnClickMainQuestShortcut;
         View.OnClickMainQuestComplete += group => OnClickMainQuestComplete(group).Forget();
         View.SetPageToMainQuest();

@@ -2,7 +2,6 @@ using Solvira.Core.Rewards.Common;
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
 using Solvira.Core.UserData;
-using Solvira.Story.Tables;
 using Solvira.UI;
 
 namespace Solvira.Home.Windows.StoryQuestPopup;

@@ -1,5 +1,4 @@
 using Solvira.Core.Story.StoryStructs;
-using Solvira.UI;
 
 namespace Solvira.Home.Story;
 

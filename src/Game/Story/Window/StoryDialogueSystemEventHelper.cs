@@ -69,11 +69,11 @@ public sealed class StoryDialogueSystemEventHelper : StoryDialogueHelper
     }
 
     /// <summary>Asks once more when the player closed the window instead: without an answer the story can't go on.</summary>
-    private async Task AskUntil<TPresenter>(Func<bool> isAnswered, IWindowArgs args) where TPresenter : IWindowPresenter, new()
+    private async Task AskUntil<TPresenter>(Func<bool> isAnswered, IWindowArgs<TPresenter> args) where TPresenter : IWindowPresenter, new()
     {
         while (!isAnswered())
         {
-            await WindowSystem.OpenWindow<TPresenter>(false, true, args);
+            await WindowSystem.Open(args);
             await Wait.Until(() => isAnswered() || !WindowSystem.IsWindowOpened<TPresenter>(), Lifetime);
         }
     }

@@ -4,7 +4,7 @@ using Solvira.Core.Story.StoryStructs;
 namespace Solvira.Home.Story;
 
 /// <summary>Plays scenes line by line, one after the other in the same window, and sees to it that each is saved.</summary>
-public sealed partial class StoryPresenter : WindowPresenter<StoryWindow, StoryModel>, IStaysOpen
+public sealed partial class StoryPresenter : WindowPresenter<StoryWindow, StoryModel, StoryArgs>, IStaysOpen
 {
     /// <summary>The scene in which the player is asked for a name and shown the board.</summary>
     private const string OnboardingStoryId = "story_01_002";
@@ -27,17 +27,12 @@ public sealed partial class StoryPresenter : WindowPresenter<StoryWindow, StoryM
     /// <summary>Only the log closes. Whoever left in the middle of a scene would have to begin it anew.</summary>
     public bool GoBack() => View.HideLog();
 
-    protected override void OnInitialize(IWindowArgs? args)
+    protected override void OnInitialize(StoryArgs story)
     {
-        base.OnInitialize(args);
         MessageBus.AddListener<UserGenderChangedMessage>(OnUserGenderChanged);
-        if (args is StoryArgs story)
-        {
-            while (story.StoryConfigs.TryDequeue(out StoryConfig? config))
-                _storyConfigs.Enqueue(config);
-            (_targetUI, _currentReplayGroupId) = (story.TargetUI, story.ReplayGroupId);
-        }
-
+        while (story.StoryConfigs.TryDequeue(out StoryConfig? config))
+            _storyConfigs.Enqueue(config);
+        (_targetUI, _currentReplayGroupId) = (story.TargetUI, story.ReplayGroupId);
         Log.Info($"Received StoryConfigs Count: {_storyConfigs.Count}");
         View.SetButtonListener(OnClickNext, OnClickSkip);
         if (!_storyConfigs.TryDequeue(out StoryConfig? first))

@@ -2,7 +2,7 @@ using Solvira.Core.Story;
 
 namespace Solvira.Home.Story;
 
-public sealed record StoryArgs : IWindowArgs
+public sealed record StoryArgs : IWindowArgs<StoryPresenter>
 {
     /// <summary>The scenes to play, in order.</summary>
     public Queue<StoryConfig> StoryConfigs { get; init; } = [];

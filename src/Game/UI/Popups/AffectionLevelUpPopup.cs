@@ -1,6 +1,6 @@
 namespace Solvira.UI.Popups;
 
-public sealed record AffectionLevelUpPopupArgs : IWindowArgs
+public sealed record AffectionLevelUpPopupArgs : IWindowArgs<AffectionLevelUpPopupPresenter>
 {
     public string CharacterId { get; init; } = "";
 
@@ -18,17 +18,10 @@ public sealed class AffectionLevelUpPopupModel : WindowModel
     public int ChangedLevel { get; set; }
 }
 
-public sealed class AffectionLevelUpPopupPresenter : WindowPresenter<AffectionLevelUpPopupWindow, AffectionLevelUpPopupModel>
+public sealed class AffectionLevelUpPopupPresenter : WindowPresenter<AffectionLevelUpPopupWindow, AffectionLevelUpPopupModel, AffectionLevelUpPopupArgs>
 {
-    protected override void OnInitialize(IWindowArgs? args)
+    protected override void OnInitialize(AffectionLevelUpPopupArgs change)
     {
-        base.OnInitialize(args);
-        if (args is not AffectionLevelUpPopupArgs change)
-        {
-            Log.Error("AffectionLevelUpPopupPresenter: args is not of type AffectionLevelUpPopupArgs");
-            return;
-        }
-
         (Model.CharacterId, Model.PreviousLevel, Model.ChangedLevel) = (change.CharacterId, change.PreviousLevel, change.ChangedLevel);
         View.SetLevelText(change.PreviousLevel, change.ChangedLevel);
         View.SetMessage(change.CharacterId);

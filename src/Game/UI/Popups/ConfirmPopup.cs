@@ -1,6 +1,6 @@
 namespace Solvira.UI.Popups;
 
-public sealed record ConfirmPopupArgs : IWindowArgs
+public sealed record ConfirmPopupArgs : IWindowArgs<ConfirmPopupPresenter>
 {
     public LOCALIZATION_DATA_TABLE DataTable { get; init; } = LOCALIZATION_DATA_TABLE.HomeUI;
 
@@ -24,17 +24,10 @@ public sealed class ConfirmPopupModel : WindowModel
     public Action? OnConfirm { get; set; }
 }
 
-public sealed class ConfirmPopupPresenter : WindowPresenter<ConfirmPopupWindow, ConfirmPopupModel>
+public sealed class ConfirmPopupPresenter : WindowPresenter<ConfirmPopupWindow, ConfirmPopupModel, ConfirmPopupArgs>
 {
-    protected override void OnInitialize(IWindowArgs? args)
+    protected override void OnInitialize(ConfirmPopupArgs question)
     {
-        base.OnInitialize(args);
-        if (args is not ConfirmPopupArgs question)
-        {
-            Logger.LogError("ConfirmPopupPresenter: args is not of ConfirmPopupArgs type.");
-            return;
-        }
-
         Model.OnConfirm = question.OnConfirm;
         if (string.IsNullOrEmpty(question.DirectMessage))
             View.SetMessage(question.DataTable, question.StringKey);

@@ -2,7 +2,7 @@ using Solvira.UI.Audio;
 
 namespace Solvira.UI.Popups;
 
-public sealed record InputPopupArgs : IWindowArgs
+public sealed record InputPopupArgs : IWindowArgs<InputPopupPresenter>
 {
     public string Message { get; init; } = "";
 
@@ -17,21 +17,12 @@ public sealed record InputPopupArgs : IWindowArgs
     public Action<string>? OnClickConfirm { get; init; }
 }
 
-public sealed class InputPopupModel : WindowModel;
-
-public sealed class InputPopupPresenter : WindowPresenter<InputPopupWindow, InputPopupModel>
+public sealed class InputPopupPresenter : WindowPresenter<InputPopupWindow, WindowModel, InputPopupArgs>
 {
     private Action<string>? _onClickConfirm;
 
-    protected override void OnInitialize(IWindowArgs? args)
+    protected override void OnInitialize(InputPopupArgs input)
     {
-        base.OnInitialize(args);
-        if (args is not InputPopupArgs input)
-        {
-            Log.Error("InputPopupPresenter: args is not of type InputPopupArgs");
-            return;
-        }
-
         Log.Info("InputPopupPresenter: " + input.Message);
         View.SetWindowData(input.Message, input.DefaultValue);
         View.SetCharacterLimit(input.CharacterLimit);

@@ -1,6 +1,6 @@
 namespace Solvira.UI.Popups;
 
-public sealed record MessagePopupArgs : IWindowArgs
+public sealed record MessagePopupArgs : IWindowArgs<MessagePopupPresenter>
 {
     public string Message { get; init; } = "";
 
@@ -16,17 +16,10 @@ public sealed class MessagePopupModel : WindowModel
     public Action? OnClose { get; set; }
 }
 
-public sealed class MessagePopupPresenter : WindowPresenter<MessagePopupWindow, MessagePopupModel>
+public sealed class MessagePopupPresenter : WindowPresenter<MessagePopupWindow, MessagePopupModel, MessagePopupArgs>
 {
-    protected override void OnInitialize(IWindowArgs? args)
+    protected override void OnInitialize(MessagePopupArgs message)
     {
-        base.OnInitialize(args);
-        if (args is not MessagePopupArgs message)
-        {
-            Log.Error("MessagePopupPresenter: args is not of type MessagePopupArgs");
-            return;
-        }
-
         Log.Info("MessagePopupPresenter: " + message.Message);
         Model.OnClose = message.OnClose;
         View.SetWindowData(message.Message, message.ButtonKey);

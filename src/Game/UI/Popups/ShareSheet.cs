@@ -1,7 +1,7 @@
 namespace Solvira.UI.Popups;
 
 /// <summary>What the player wants others to see: a text, or files.</summary>
-public sealed record ShareSheetArgs : IWindowArgs
+public sealed record ShareSheetArgs : IWindowArgs<ShareSheetPresenter>
 {
     public string Text { get; init; } = "";
 
@@ -16,7 +16,7 @@ public sealed class ShareSheetModel : WindowModel
 /// <summary>
 /// Hands something on: a desktop has a clipboard and folders where a phone lists its programs. A text is copied at once.
 /// </summary>
-public sealed class ShareSheetPresenter : WindowPresenter<ShareSheetWindow, ShareSheetModel>
+public sealed class ShareSheetPresenter : WindowPresenter<ShareSheetWindow, ShareSheetModel, ShareSheetArgs>
 {
     public static void Share(string text) => Share(new ShareSheetArgs { Text = text });
 
@@ -27,16 +27,15 @@ public sealed class ShareSheetPresenter : WindowPresenter<ShareSheetWindow, Shar
             Share(new ShareSheetArgs { Files = files });
     }
 
-    protected override void OnInitialize(IWindowArgs? args)
+    protected override void OnInitialize(ShareSheetArgs shared)
     {
-        base.OnInitialize(args);
-        Model.Shared = args as ShareSheetArgs ?? Model.Shared;
+        Model.Shared = shared;
         View.SetWindowData(Model.Shared, Copy, Reveal);
         if (Model.Shared.Files.Count == 0)
             Copy();
     }
 
-    private static void Share(ShareSheetArgs args) => DiContainer.Get<IWindowSystem>()?.OpenWindow<ShareSheetPresenter>(false, true, args);
+    private static void Share(ShareSheetArgs args) => DiContainer.Get<IWindowSystem>()?.Open(args);
 
     private void Copy()
     {

@@ -37,7 +37,7 @@ public sealed class BalanceStrip(Label ticketText) : Component
         return balance;
     }
 
-    private static void OpenEnergyStore() => DiContainer.Get<IWindowSystem>()!.OpenWindowOnce<EnergyStorePresenter>(false, true, null);
+    private static void OpenEnergyStore() => DiContainer.Get<IWindowSystem>()!.OpenOnce<EnergyStorePresenter>();
 
     private void ShowTickets(int count) => ticketText.Text = $"{count}";
 }

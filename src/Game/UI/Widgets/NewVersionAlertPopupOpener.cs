@@ -10,5 +10,5 @@ public sealed class NewVersionAlertPopupOpener(Button button) : Component
     protected override void Destroyed() => button.Clicked -= Open;
 
     private static void Open() => DiContainer.Get<IWindowSystem>()?
-        .OpenWindow<NewVersionAlertPopupPresenter>(false, true, new NewVersionAlertPopupArgs()).Forget();
+        .Open(new NewVersionAlertPopupArgs()).Forget();
 }

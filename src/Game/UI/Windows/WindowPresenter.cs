@@ -14,11 +14,14 @@ public enum WindowState
 /// <summary>What a window is opened with.</summary>
 public interface IWindowArgs;
 
+/// <summary>What one kind of window is opened with. It names the presenter, so that whoever opens it need not.</summary>
+public interface IWindowArgs<TPresenter> : IWindowArgs where TPresenter : IWindowPresenter;
+
 /// <summary>For windows that need nothing to open.</summary>
 public sealed record WindowArgs : IWindowArgs;
 
-/// <summary>The state of a window.</summary>
-public abstract class WindowModel : Model;
+/// <summary>The state of a window. One that has none beyond what it shows uses this as it is.</summary>
+public class WindowModel : Model;
 
 /// <summary>A window asks to be closed.</summary>
 public sealed class CloseWindowMessage : IMessage
@@ -188,4 +191,21 @@ public abstract class WindowPresenter<TWindow, TModel> : Presenter<TWindow, TMod
     }
 
     private void AskToClose() => MessageBus.Fire(new CloseWindowMessage { Presenter = this });
+}
+
+/// <summary>A window that can't do without its arguments.</summary>
+public abstract class WindowPresenter<TWindow, TModel, TArgs> : WindowPresenter<TWindow, TModel>
+    where TWindow : WindowBase
+    where TModel : WindowModel, new()
+    where TArgs : class, IWindowArgs
+{
+    protected sealed override void OnInitialize(IWindowArgs? args)
+    {
+        if (args is TArgs own)
+            OnInitialize(own);
+        else
+            Log.Error($"{GetType().Name}: args is not of type {typeof(TArgs).Name}");
+    }
+
+    protected abstract void OnInitialize(TArgs args);
 }

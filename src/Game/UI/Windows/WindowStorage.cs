@@ -19,17 +19,19 @@ public interface ITemplate
 /// <param name="IsAddressable">Whether what the template needs is downloaded content.</param>
 public readonly record struct WindowCreateInfo(string LayerName, string PrefabPath, Type Type, bool IsAddressable);
 
-/// <summary>The windows that can be opened now, by their presenters. Scenes add their own and take them away again.</summary>
+/// <summary>The windows that can be opened now, by their presenters.</summary>
 public static class WindowStorage
 {
     private static readonly Dictionary<Type, WindowCreateInfo> Windows = [];
 
-    public static void Register<TPresenter, TWindow>(string prefabName, string layerName, bool isAddressable)
+    /// <param name="scene">The life of the scene with which the window leaves, if it belongs to one.</param>
+    public static void Register<TPresenter, TWindow>(string prefabName, string layerName, bool isAddressable, CancellationToken scene = default)
         where TPresenter : IWindowPresenter, new()
         where TWindow : WindowBase, ITemplate
     {
         PrefabUtils.Define(prefabName, TWindow.Build);
         Windows[typeof(TPresenter)] = new(layerName, prefabName, typeof(TWindow), isAddressable);
+        scene.Register(Drop<TPresenter>);
     }
 
     public static bool Knows<TPresenter>() => Windows.ContainsKey(typeof(TPresenter));

@@ -27,6 +27,12 @@ public interface IWindowSystem
     /// <summary>Opens a window. When the task ends the window has begun to show.</summary>
     Task OpenWindow<TPresenter>(bool closePrevious, bool enableBlackout, IWindowArgs? args) where TPresenter : IWindowPresenter, new();
 
+    /// <summary>Opens a window above the others, which it dims.</summary>
+    Task Open<TPresenter>(IWindowArgs<TPresenter>? args = null) where TPresenter : IWindowPresenter, new() => OpenWindow<TPresenter>(false, true, args);
+
+    /// <summary>The same, unless one of its kind is there or on its way.</summary>
+    void OpenOnce<TPresenter>(IWindowArgs<TPresenter>? args = null) where TPresenter : IWindowPresenter, new() => OpenWindowOnce<TPresenter>(false, true, args);
+
     /// <summary>Closes a window and everything on the layers above it.</summary>
     void CloseWindow(IWindowPresenter? presenter);
 

@@ -26,7 +26,7 @@ public sealed class WindowUtils : IWindowUtils
     private IWindowSystem WindowSystem { get; set; } = null!;
 
     public Task OpenMessagePopupWindow(string message) =>
-        WindowSystem.OpenWindow<MessagePopupPresenter>(false, true, new MessagePopupArgs { Message = message });
+        WindowSystem.Open(new MessagePopupArgs { Message = message });
 
     public Task OpenMessagePopupWindowWithKey(string stringKey, LOCALIZATION_DATA_TABLE table) =>
         OpenMessagePopupWindow(LanguageSettingHelper.GetLocalizedString(table, stringKey));
@@ -43,7 +43,7 @@ public sealed class WindowUtils : IWindowUtils
         return OpenGoToStoreWindow(stringKey, onConfirm);
     }
 
-    public void OpenNetworkFailureWindow() => WindowSystem.OpenWindowOnce<MessagePopupPresenter>(false, true, new MessagePopupArgs
+    public void OpenNetworkFailureWindow() => WindowSystem.OpenOnce(new MessagePopupArgs
     {
         Message = LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.ServerNetworkError),
         OnClose = () =>
@@ -53,7 +53,7 @@ public sealed class WindowUtils : IWindowUtils
         },
     });
 
-    private Task OpenGoToStoreWindow(string stringKey, Action? onConfirm) => WindowSystem.OpenWindow<ConfirmPopupPresenter>(false, true, new ConfirmPopupArgs
+    private Task OpenGoToStoreWindow(string stringKey, Action? onConfirm) => WindowSystem.Open(new ConfirmPopupArgs
     {
         StringKey = stringKey,
         OnConfirm = () =>
