@@ -1,6 +1,7 @@
 using Solvira.Engine;
 using Solvira.Studio;
 using Solvira.Studio.Board;
+using Solvira.Studio.Keepsakes;
 using Solvira.Studio.Painting;
 using Solvira.Studio.Stories;
 
@@ -11,6 +12,7 @@ const string Usage = """
     show KEY ...                  puts single files into build/show
     missing                       lists what the game asks for and nobody can make yet
     story                         reads all scenes, lists mistakes, and says which scene comes next
+    keepsakes LIST [NAME ...]     paints keepsakes from a list into build/keepsakes
     serve [LABEL ...]             makes what a game orders, and the labels ahead
     """;
 
@@ -55,6 +57,9 @@ int Run(string[] args)
         case ["missing"]:
             foreach (var (key, otherwise) in workshop.Missing)
                 Console.WriteLine(otherwise == "" ? key : $"{key}: {otherwise}");
+            return 0;
+        case ["keepsakes", string list, .. string[] names]:
+            KeepsakeCommands.Run(workshop, root, list, names);
             return 0;
         case ["story"]:
             return ReadStory();

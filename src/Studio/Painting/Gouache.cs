@@ -16,6 +16,9 @@ internal sealed class Gouache(SKCanvas canvas)
 
     public SKCanvas Canvas { get; private set; } = canvas;
 
+    /// <summary>Smooth edges between light and shade, for china and paper that one sees from near.</summary>
+    public bool IsFine { get; set; }
+
     /// <summary>1, or -1 while painting mirrored: the direction in which shadows fall.</summary>
     public float Side
     {
@@ -81,7 +84,7 @@ internal sealed class Gouache(SKCanvas canvas)
     public void Cast(SKPath shape, float x, float y, float soft = 4)
     {
         using SKPath shadow = shape.Moved(x * Side, y);
-        Lay(shadow, Shadow, soft, false, true, mask => DryBrush.Dry(mask, new(soft, .15f, 80, .15f), Side));
+        Lay(shadow, Shadow, soft, false, true, mask => DryBrush.Dry(mask, IsFine ? new(soft, 0, 80, 1) : new(soft, .15f, 80, .15f), Side));
     }
 
     /// <summary>
@@ -92,7 +95,7 @@ internal sealed class Gouache(SKCanvas canvas)
     {
         Ground(shape, color, volume.Deep ?? color.Shadowed(.22f));
         if (volume.Streaks > 0 && shape.Bounds.Width > 12)
-            Lay(shape, color.Shadowed(.45f).Faded(volume.Streaks), 0, false, false, mask => DryBrush.Comb(mask, volume.Angle * Side));
+            Lay(shape, color.Shadowed(.45f).Faded(IsFine ? volume.Streaks * .2f : volume.Streaks), 0, false, false, mask => DryBrush.Comb(mask, volume.Angle * Side));
         if (volume.Depth <= 0 && inside == null)
             return;
         Inside(shape, () =>
@@ -160,6 +163,14 @@ internal sealed class Gouache(SKCanvas canvas)
     {
         float depth = volume.Depth;
         using SKPath lit = shape.Moved(-depth * Side, -depth * .35f);
+        if (IsFine)
+        {
+            Brush(lit, color.Shadowed(volume.Shade), new(depth * .7f, .08f, volume.Angle, .9f) { Around = true });
+            using SKPath edge = shape.Moved(depth * .30f * Side, depth * .22f);
+            Brush(edge, color.Lit(volume.Light), new(depth * .3f, .08f, volume.Angle, .8f) { Around = true });
+            return;
+        }
+
         Brush(lit, color.Shadowed(volume.Shade), new(depth * .28f, .55f, volume.Angle, .2f) { Around = true });
         if (volume.Light <= 0)
             return;

@@ -28,8 +28,10 @@ internal sealed class ThingPainter(IReadOnlyDictionary<string, SKColor> palette,
         }
     }
 
-    public void Paint(Sketch thing, SKCanvas canvas) =>
-        new SketchPainter(new(canvas), name => palette.TryGetValue(name, out SKColor color) ? color : null, drawings).Paint(thing);
+    public void Paint(Sketch thing, SKCanvas canvas) => Paint(thing, new Gouache(canvas));
+
+    public void Paint(Sketch thing, Gouache gouache) =>
+        new SketchPainter(gouache, name => palette.TryGetValue(name, out SKColor color) ? color : null, drawings).Paint(thing);
 
     /// <summary>The thing as a picture with so many pixels to a unit, and the place that it takes, in units.</summary>
     public (SKImage Picture, SKRect Place) Paint(Sketch thing, float scale)

@@ -41,6 +41,8 @@ internal sealed partial class Figure
     /// <summary>The gesture of the arm on the left (-1) or right (1) of the picture. Facing the other way they change places.</summary>
     private Gesture GestureOf(int side)
     {
+        if (_arms is { } arms)
+            return side < 0 ? arms.Left : arms.Right;
         Gesture left = _book.Gesture(_stance.Left), right = _book.Gesture(_stance.Right);
         if (Away && !left.Stays && !right.Stays)
             (left, right) = (right, left);
@@ -86,7 +88,7 @@ internal sealed partial class Figure
         if (gesture.Pocket)
             Wear(side < 0 ? _book.Drawings["hip-pocket-left"] : _book.Drawings["hip-pocket-right"], movable: false);
 
-        SKPoint OnBody(float[] place) => FromBody(Middle + side * place[0], place[1]);
+        SKPoint OnBody(float[] place) => gesture.At == "picture" ? new(place[0], place[1]) : FromBody(Middle + side * place[0], place[1]);
     }
 
     private void PaintSleeve(Sleeve sleeve, SKPath path, float shadowX, float shadowY, float angle, params (Limb Limb, string[] Creases)[] limbs)

@@ -57,7 +57,7 @@ internal sealed partial class Figure
 
     private void PaintSmileFolds(MouthShape mouth, SKColor skin)
     {
-        SKColor fold = skin.SkinShadowed(.75f).WithAlpha((byte)(110 + 140 * Math.Clamp(_face.Age + _face.Jaw * .4f, 0, 1)));
+        SKColor fold = skin.SkinShadowed(.75f).WithAlpha((byte)(40 + 210 * Math.Clamp(_face.Age, 0, 1)));
         float width = mouth.Width, corner = MouthHeight - mouth.Smile;
         foreach (int side in new[] { -1, 1 })
             _gouache.Brush(Tube([(side * (width + 5), corner - 9, .6f), (side * (width + 10), corner - 1, 2), (side * (width + 7), corner + 8, .6f)], OnFace),

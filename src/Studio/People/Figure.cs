@@ -5,7 +5,14 @@ namespace Solvira.Studio.People;
 /// <summary>How a person is to be seen: everything but who it is and what it feels.</summary>
 /// <param name="LooksRight">Only head, hair and weight change sides: bags, badges and buttons stay where they are.</param>
 /// <param name="Head">How large the head is: 1 as grown, more for a little figure that is mostly head.</param>
-internal sealed record View(string Skin = "default", string? Stance = null, bool LooksRight = false, string Light = "day", float Head = 1);
+internal sealed record View(string Skin = "default", string? Stance = null, bool LooksRight = false, string Light = "day", float Head = 1)
+{
+    /// <summary>What the arms on the left and right of the picture do, instead of what the stance says.</summary>
+    public (Gesture Left, Gesture Right)? Arms { get; init; }
+
+    /// <summary>Something that is put on over everything else, with its colours.</summary>
+    public (string Part, IReadOnlyDictionary<string, SKColor> Colors)? Over { get; init; }
+}
 
 /// <summary>One standing person: a body to which clothes are fitted, and a head with its own axes.</summary>
 internal sealed partial class Figure
@@ -28,6 +35,7 @@ internal sealed partial class Figure
     private readonly Build _build;
     private readonly Mood _mood;
     private readonly Stance _stance;
+    private readonly (Gesture Left, Gesture Right)? _arms;
     private readonly float[] _widths;
     private readonly float _head;
 
@@ -43,10 +51,13 @@ internal sealed partial class Figure
         _book = book;
         _mood = mood;
         _outfit = book.Outfit(person, view.Skin);
+        if (view.Over is { } over)
+            PutOn(over.Part, over.Colors);
         _face = book.Face(person);
         _build = book.Build(person);
         _head = _build.Head * view.Head;
-        _stance = book.Stance(view.Stance ?? mood.Stance, person);
+        _arms = view.Arms;
+        _stance = _arms == null ? book.Stance(view.Stance ?? mood.Stance, person) : new() { Sway = 0 };
         _way = view.LooksRight ? -1 : 1;
         _seed = person.Sum(letter => letter);
         _widths = [_build.Neck, _build.Shoulders, _build.Chest, _build.Waist, _build.Hips, _build.Hips];
@@ -57,6 +68,9 @@ internal sealed partial class Figure
 
     /// <summary>Hears of each movable piece before it is painted, so that it may lie on a sheet of its own.</summary>
     public Action<string>? Piece { get; init; }
+
+    /// <summary>Hears that all of the body is painted and the head begins.</summary>
+    public Action? HeadBegins { get; init; }
 
     /// <summary>Whether the face looks away from the light: then its near side is lit and its far side lies in half shadow.</summary>
     private bool Away => _way < 0;
@@ -100,6 +114,14 @@ internal sealed partial class Figure
             y + _build.Height - shrug + _stance.Sway * x * (.05f * hips - .065f * shoulders));
     }
 
+    private void PutOn(string part, IReadOnlyDictionary<string, SKColor> colors)
+    {
+        _outfit.Parts.RemoveAll(other => other == part || other == "neckerchief");
+        _outfit.Parts.Insert(_outfit.Parts.IndexOf("arms"), part);
+        foreach (var (name, color) in colors)
+            _outfit.Colors[name] = color;
+    }
+
     private static float Ease(float share)
     {
         share = Math.Clamp(share, 0, 1);
@@ -122,6 +144,7 @@ internal sealed partial class Figure
                 Wear(part);
                 break;
             case "head":
+                HeadBegins?.Invoke();
                 OnHead(PaintHead);
                 break;
             case "ear":
@@ -190,12 +213,12 @@ internal sealed partial class Figure
         _gouache.Canvas.Restore();
     }
 
-    private SKColor? ColorOf(string name) => _outfit.Colors.TryGetValue(name, out SKColor color) ? color : name switch
+    public SKColor? ColorOf(string name) => _outfit.Colors.TryGetValue(name, out SKColor color) ? color : name switch
     {
         "cup" => new SKColor(0xffe0a13e),
         "book" => new SKColor(0xffc08a3a),
         _ => null,
     };
 
-    private SKColor Color(string name) => ColorOf(name) ?? throw new KeyNotFoundException($"The skin names no colour \"{name}\".");
+    public SKColor Color(string name) => ColorOf(name) ?? throw new KeyNotFoundException($"The skin names no colour \"{name}\".");
 }

@@ -149,7 +149,7 @@ internal sealed record Gesture
 
     public float[] Wrist { get; init; } = [222, 1176];
 
-    /// <summary>"head": the wrist is a place on the head.</summary>
+    /// <summary>"head": the wrist is a place on the head. "picture": wrist and elbow are places on the picture.</summary>
     public string At { get; init; } = "body";
 
     /// <summary>"none", "flat", "open", "fist" or "relaxed".</summary>

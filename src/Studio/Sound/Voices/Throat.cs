@@ -124,12 +124,12 @@ internal sealed class Throat
                 break;
             case Onset.Stop:
                 loudness *= share < .65 ? .1 : .5;
-                hiss = share < .6 ? 0 : consonant is 't' or 'k' or 'p' ? .1 : .035;
+                hiss = share < .6 ? 0 : consonant is 't' or 'k' or 'p' ? .25 : .08;
                 hertz = consonant is 'k' or 'g' ? 2000 : consonant is 'p' or 'b' ? 1100 : 3400;
                 break;
             case Onset.Hiss:
                 loudness *= .1;
-                hiss = .1 * Math.Sin(Math.PI * share);
+                hiss = .3 * Math.Sin(Math.PI * share);
                 hertz = consonant == 'f' ? 3000 : 4600;
                 break;
             case Onset.Breath:
