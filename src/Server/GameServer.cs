@@ -116,7 +116,7 @@ public sealed class GameServer : IAsyncDisposable
         Keywords.Map(endpoints);
         Ownership.Map(endpoints);
         ChatHistory.Map(endpoints);
-        ChatSocket.Map(endpoints);
+        ChatSocket.Map(endpoints, new Companions());
         Reports.Map(endpoints);
         Gifts.Map(endpoints);
         Purchases.Map(endpoints);

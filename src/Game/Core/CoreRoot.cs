@@ -1,3 +1,4 @@
+using Solvira.Core.Dialogue;
 using Solvira.Core.Gift;
 using Solvira.Core.Notifications;
 using Solvira.Core.Rewards.LevelUpRewards;
@@ -97,6 +98,8 @@ public sealed class CoreRoot : DiRoot
         BindItself<CharacterStatusModel>();
         Bind<CharacterStatusService>();
         Bind<CharacterChatCountService>();
+        Bind<DialogueService>();
+        Bind<ChatHistoryService>();
         Bind<PurchaseCharacterService>();
         Bind<PurchaseCharacterSkinService>();
         BindItself<GiftProgressModel>();
