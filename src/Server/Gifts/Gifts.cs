@@ -10,7 +10,7 @@ internal static class Gifts
     /// <summary>Says that nobody is there to make a picture. Nothing is charged and nothing counts.</summary>
     private const string Unavailable = "orven-server-error";
 
-    private static readonly Lazy<List<GiftItemDetail>> Catalogue = new(() => Tables.Load<List<GiftItemDetail>>("gifts.json"));
+    private static readonly Lazy<List<GiftItemDetail>> Catalogue = new(static () => [.. GiftListing.LoadAll()]);
 
     public static void Map(Endpoints endpoints)
     {
