@@ -1,5 +1,7 @@
+using Solvira.Core.CharacterProfile;
 using Solvira.Core.Dialogue;
 using Solvira.Core.Gift;
+using Solvira.Core.GiftSendingEvent;
 using Solvira.Core.Notifications;
 using Solvira.Core.Rewards.LevelUpRewards;
 using Solvira.Core.Story;
@@ -100,11 +102,14 @@ public sealed class CoreRoot : DiRoot
         Bind<CharacterChatCountService>();
         Bind<DialogueService>();
         Bind<ChatHistoryService>();
+        Bind<CharacterProfileService>();
         Bind<PurchaseCharacterService>();
         Bind<PurchaseCharacterSkinService>();
         BindItself<GiftProgressModel>();
+        Bind<GiftInfoService>();
+        Bind<GiftProgressService>();
         BindItself<GiftBatchProgressModel>();
-        Bind<AwaitedGifts>();
+        Bind<GiftBatchProgressService>();
         BindItself<UserSettingsData>();
         Bind<WindowSystem>();
         Bind<WindowFactory>();
@@ -119,6 +124,7 @@ public sealed class CoreRoot : DiRoot
         Bind<StoryQuestManager>();
         Bind<StoryQuestService>();
         Bind<StoryWindowUtils>();
+        Bind<GiftSendingEventService>();
         Bind<AwaitedStories>();
         Bind<AwaitedSideQuests>();
         Bind<AwaitedStoryWindows>();
@@ -130,6 +136,7 @@ public sealed class CoreRoot : DiRoot
         Bind<UIAnimationFactory>();
         Bind<CharacterBackgroundService>();
         Bind<CharacterSkinService>();
+        Bind<GiftSendService>();
         Bind<TutorialManager>();
     }
 
@@ -216,6 +223,7 @@ public sealed class CoreRoot : DiRoot
         StoreWindows.Register();
         PlayerWindows.Register();
         HomeWindows.Register();
+        GiftWindows.Register();
         TutorialWindows.Register();
     }
 }

@@ -21,7 +21,7 @@ internal static partial class Letters
         not; couldnt could not; shouldnt should not; wouldnt would not; hasnt has not; hadnt had not; theres there is; its it is; whens
         when is; whys why is; shes she is; hes he is; theyre they are; infront in front; kinda kind of; sth something; smth something;
         thot thought; wont will not; names name is
-        """.Split(';', StringSplitOptions.TrimEntries).Select(static pair => pair.Split(' ', 2)).ToDictionary(static pair => pair[0], static pair => pair[1].ReplaceLineEndings(" "));
+        """.ReplaceLineEndings(" ").Split(';', StringSplitOptions.TrimEntries).Select(static pair => pair.Split(' ', 2)).ToDictionary(static pair => pair[0], static pair => pair[1]);
 
     private static readonly HashSet<string> _sighs = [.. "tho though btw ngl tbh lol haha lmao omg fr smh imo literally lowkey just xd".Split(' ')];
 
