@@ -7,7 +7,7 @@ namespace Solvira.Server;
 /// <summary>What the player and the characters have said to each other, and how often the player spoke.</summary>
 internal static class ChatHistory
 {
-    private const string User = "user";
+    public const string User = "user";
     private const string Assistant = "assistant";
     private const string Everybody = "all";
 

@@ -1,41 +1,42 @@
 using System.Collections.Concurrent;
+using System.Reflection;
 using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
 using Solvira.Server.Talk;
 
 namespace Solvira.Server;
 
 /// <summary>Answers with what authors wrote. A character's script is read when somebody first talks to them.</summary>
-internal sealed class Companions : ISpeaker
+internal sealed partial class Companions : ISpeaker
 {
     private static readonly TimeSpan BetweenPieces = TimeSpan.FromMilliseconds(60);
+    private static readonly ConcurrentDictionary<string, Lazy<Companion>> All = new();
 
-    private readonly ConcurrentDictionary<string, Lazy<Companion>> _companions = new();
+    public static Companion Of(string character) => All.GetOrAdd(character, static name => new(() => new Companion(ScriptReader.Read(name, Open)))).Value;
 
     public async IAsyncEnumerable<string> Answer(OpenTalk talk, [EnumeratorCancellation] CancellationToken interruption)
     {
-        Reply reply = await Task.Run(() => Of(talk.Character).Answer(talk.Memory, talk.Moment, talk.Line), interruption);
-        foreach (string piece in reply.Pieces())
+        Acquaintance player = talk.Player;
+        Reply reply = await Task.Run(() => Of(player.Character).Answer(player.Memory, player.Moment, talk.Text, [.. talk.Lines.Select(static line => line.Id)]), interruption);
+        // A few words at a time, as somebody speaks.
+        foreach (string[] words in Words().Matches(reply.Text).Select(static word => word.Value).Chunk(3))
         {
             await Task.Delay(BetweenPieces, interruption);
-            yield return piece;
+            yield return string.Concat(words);
         }
     }
 
-    private Companion Of(string character) => _companions.GetOrAdd(character, static name => new(() => new Companion(Script.Load(Files, "common", name)))).Value;
-
-    private static IEnumerable<(string, IEnumerable<string>)> Files(string folder)
+    /// <summary>The texts of content/chat come with the program.</summary>
+    private static IEnumerable<(string, IEnumerable<string>)> Open(string folder)
     {
-        var assembly = typeof(Companions).Assembly;
-        foreach (string name in assembly.GetManifestResourceNames().Where(name => name.StartsWith($"chat/{folder}/")).Order(StringComparer.Ordinal))
-            yield return (name, Lines(new StreamReader(assembly.GetManifestResourceStream(name)!)));
-    }
-
-    private static IEnumerable<string> Lines(StreamReader reader)
-    {
-        using (reader)
+        Assembly program = typeof(Companions).Assembly;
+        foreach (string name in program.GetManifestResourceNames().Where(name => name.StartsWith($"chat/{folder}/")).Order(StringComparer.Ordinal))
         {
-            while (reader.ReadLine() is { } line)
-                yield return line;
+            using var reader = new StreamReader(program.GetManifestResourceStream(name)!);
+            yield return (name, reader.ReadToEnd().Split('\n'));
         }
     }
+
+    [GeneratedRegex(@"\S+\s*|\s+")]
+    private static partial Regex Words();
 }

@@ -15,11 +15,9 @@ public sealed class ChatTests : HomeTest
         GoTo(point with { Stories = [.. point.Stories, "story_01_021"] });
         List<StoryQuestCompleteMessage> done = Hear<StoryQuestCompleteMessage>();
         int tickets = Get<UserResourceModel>().DialogueTicket.Value;
-        Rig.Advance(1);
-        Rig.Picture("chat-0").Dispose();
+        Rig.Until(() => Rig.CanTap("QuestButton"));
         Rig.Tap("QuestButton");
-        Rig.Advance(1);
-        Rig.Picture("chat-1").Dispose();
+        Rig.Until(() => Rig.CanTap("ShortcutButton"));
         Rig.Tap("ShortcutButton");
         Rig.Until(() => Rig.CanTap("SendButton"));
         Rig.Advance(1);

@@ -1,10 +1,10 @@
 namespace Solvira.Server.Talk;
 
 /// <summary>What the game knows when a line arrives. Chapter is the last one that the player has finished; Close is the level of affection.</summary>
-public sealed record Moment(DateTime Now, int Chapter = 0, int Close = 1, bool Hungry = false, bool Thirsty = false, string Language = "en");
+internal sealed record Moment(DateTime Now, int Chapter = 0, int Close = 1, bool Hungry = false, bool Thirsty = false, string Language = "en");
 
 /// <summary>Something that the player told.</summary>
-public sealed class Fact
+internal sealed class Fact
 {
     public required string Value { get; set; }
 
@@ -13,10 +13,13 @@ public sealed class Fact
     public DateTime When { get; set; }
 
     public DateTime? Recalled { get; set; }
+
+    /// <summary>The numbers of the lines that told it.</summary>
+    public long[] Lines { get; set; } = [];
 }
 
 /// <summary>All that one character keeps of one player: a few kilobytes of JSON.</summary>
-public sealed class Memory
+internal sealed class Memory
 {
     public int Seed { get; set; } = 1;
 
@@ -24,7 +27,7 @@ public sealed class Memory
 
     public DateTime Last { get; set; }
 
-    /// <summary>The turn in which each answer was last given, and how often it was given.</summary>
+    /// <summary>How often each answer was given.</summary>
     public Dictionary<string, int> Used { get; set; } = [];
 
     public Dictionary<string, Fact> Facts { get; set; } = [];
@@ -34,10 +37,7 @@ public sealed class Memory
 
     public HashSet<string> Asked { get; set; } = [];
 
-    /// <summary>How often each topic came up since the player arrived.</summary>
-    public Dictionary<string, int> Visits { get; set; } = [];
-
-    /// <summary>The line by which each of them came up.</summary>
+    /// <summary>The line by which each topic came up since the player arrived.</summary>
     public Dictionary<string, string> Lines { get; set; } = [];
 
     public string? Topic { get; set; }
@@ -66,4 +66,24 @@ public sealed class Memory
     public int Care { get; set; }
 
     public int Soft { get; set; }
+
+    /// <summary>Begins a new visit: what was just spoken about is over.</summary>
+    public void Arrive()
+    {
+        (Pending, Thread, Topic) = (null, null, null);
+        (Care, Soft, SinceLead) = (0, 0, 0);
+        Lines.Clear();
+    }
+
+    /// <summary>Forgets what a line told, because the player deleted it.</summary>
+    public void Forget(long line)
+    {
+        foreach ((string key, Fact fact) in Facts)
+        {
+            if (fact.Lines.Contains(line))
+                Facts.Remove(key);
+        }
+
+        Lines.Clear();
+    }
 }
