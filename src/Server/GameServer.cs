@@ -68,12 +68,13 @@ public sealed class GameServer : IAsyncDisposable
     private static async Task<GameServer> Open(GameServerOptions options)
     {
         Directory.CreateDirectory(options.DataFolder);
+        Services services = Services.Load(options.DataFolder);
         // The player is waiting: the disk and the processor can work at the same time.
         Task<DatabaseThread> opening = Task.Run(() => new DatabaseThread(Path.Combine(options.DataFolder, "server.db")));
         Settings settings = Settings.Load();
         WebApplication web = Build(options, settings);
         var server = new GameServer(web, await opening);
-        Map(new Endpoints(web, server._database, settings, options.Clock, web.Lifetime.ApplicationStopping), options);
+        Map(new Endpoints(web, server._database, settings, options.Clock, web.Lifetime.ApplicationStopping), options, services);
         try
         {
             await web.StartAsync();
@@ -108,7 +109,7 @@ public sealed class GameServer : IAsyncDisposable
 
     private static string MemoriesOf(GameServerOptions options) => Path.Combine(options.DataFolder, "memories");
 
-    private static void Map(Endpoints endpoints, GameServerOptions options)
+    private static void Map(Endpoints endpoints, GameServerOptions options, Services services)
     {
         Accounts.Map(endpoints);
         Profile.Map(endpoints);
@@ -123,7 +124,7 @@ public sealed class GameServer : IAsyncDisposable
         Keywords.Map(endpoints);
         Ownership.Map(endpoints);
         ChatHistory.Map(endpoints);
-        ChatSocket.Map(endpoints, new Companions());
+        ChatSocket.Map(endpoints, new(services));
         Reports.Map(endpoints);
         Gifts.Map(endpoints, new(endpoints, new(options), MemoriesOf(options)));
         Memories.Map(endpoints, MemoriesOf(options));

@@ -7,9 +7,10 @@ namespace Solvira.Server.Tests;
 /// <summary>A test with a server of its own, whose clock is turned by hand, and a player who has signed in.</summary>
 public abstract class ServerTest : IAsyncLifetime
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("solvira").FullName;
     private GameServer _server = null!;
     private HttpClient _http = null!;
+
+    protected string Folder { get; } = Directory.CreateTempSubdirectory("solvira").FullName;
 
     protected Clock Clock { get; } = Clock.Manual(new(2026, 3, 16, 12, 0, 0, TimeSpan.Zero));
 
@@ -19,7 +20,7 @@ public abstract class ServerTest : IAsyncLifetime
 
     public async Task InitializeAsync()
     {
-        _server = await GameServer.Start(new(_folder) { Clock = Clock });
+        _server = await GameServer.Start(new(Folder) { Clock = Clock });
         _http = new HttpClient { BaseAddress = new Uri(_server.Address) };
         Player = await SignIn("rena");
     }
@@ -28,13 +29,13 @@ public abstract class ServerTest : IAsyncLifetime
     {
         _http.Dispose();
         await _server.DisposeAsync();
-        Directory.Delete(_folder, true);
+        Directory.Delete(Folder, true);
     }
 
     protected async Task RestartServer()
     {
         await _server.DisposeAsync();
-        _server = await GameServer.Start(new(_folder) { Clock = Clock, Port = _http.BaseAddress!.Port });
+        _server = await GameServer.Start(new(Folder) { Clock = Clock, Port = _http.BaseAddress!.Port });
     }
 
     protected async Task<SimulatedPlayer> SignIn(string userId, string key = "key", string device = "device")

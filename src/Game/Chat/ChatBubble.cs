@@ -1,3 +1,4 @@
+using Solvira.Protocol;
 using Solvira.UI;
 using Solvira.UI.Audio;
 
@@ -76,7 +77,7 @@ public sealed class ChatBubble : Component, IPointerDown, IPointerUp
     public void AppendChatText(string chunk) => SetChatText(_rawText + chunk);
 
     /// <summary>What was said, without what is never shown.</summary>
-    public string GetChatText() => ChatMarkup.StripHiddenBlocks(_rawText);
+    public string GetChatText() => HiddenBlocks.Strip(_rawText);
 
     public void PointerDown(Pointer pointer) => Run(CheckPress);
 

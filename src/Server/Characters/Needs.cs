@@ -12,7 +12,7 @@ internal static class Needs
     public static double Left(double amount, TimeSpan passed, double daysFromFull) =>
         Math.Clamp(amount - passed.TotalDays / daysFromFull * 100, 0, 100);
 
-    private static CommonStatusResponse Read(Call call) => call.Data.First(
+    public static CommonStatusResponse Read(Call call) => call.Data.First(
         $"SELECT thirst, hunger, needs_since FROM players WHERE id = {call.Player}",
         row => new CommonStatusResponse
         {

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Solvira.ApiTypes.Status;
 using Solvira.Server.Talk;
 
 namespace Solvira.Server;
@@ -8,14 +9,25 @@ internal sealed record Acquaintance(string Character, Memory Memory, Moment Mome
 
 /// <summary>What a character has to answer.</summary>
 /// <param name="Lines">What the player said since the last answer.</param>
-internal sealed record OpenTalk(Acquaintance Player, IReadOnlyList<(long Id, string Text)> Lines)
+/// <param name="Before">What was said before.</param>
+/// <param name="Scene">The last scene of the main story that the player has seen.</param>
+internal sealed record OpenTalk(Acquaintance Player, IReadOnlyList<(long Id, string Text)> Lines, IReadOnlyList<ModelMessage> Before, string Scene)
 {
+    /// <summary>Who is to answer, as the game calls them.</summary>
+    public string Model { get; init; } = "";
+
     public string Text => string.Join('\n', Lines.Select(static line => line.Text));
 }
 
 /// <summary>What characters remember of players, and which lines still wait for an answer.</summary>
 internal static class Talks
 {
+    /// <summary>How far back a character thinks. Everything older is in their memory.</summary>
+    private const int LinesInMind = 30;
+
+    /// <summary>Below it, hunger and thirst are red on the home screen.</summary>
+    private const int Low = 30;
+
     /// <summary>How a character knows the player by now.</summary>
     public static Acquaintance Know(Call call, string character)
     {
@@ -33,7 +45,18 @@ internal static class Talks
                 AND id > coalesce((SELECT answered FROM talks WHERE player = {call.Player} AND character = {character}), 0)
             ORDER BY id
             """, row => (row.GetInt64(0), row.GetString(1)));
-        return lines.Count == 0 ? null : new(Know(call, character), lines);
+        return lines.Count == 0 ? null : new(Know(call, character), lines, Before(call, character, lines[0].Item1), Progress.LastScene(call));
+    }
+
+    /// <summary>The last lines before one, oldest first.</summary>
+    private static ModelMessage[] Before(Call call, string character, long line)
+    {
+        List<ModelMessage> last = call.Data.List($"""
+            SELECT role, content FROM messages
+            WHERE player = {call.Player} AND character = {character} AND id < {line} AND content IS NOT NULL ORDER BY id DESC LIMIT {LinesInMind}
+            """, row => new ModelMessage(row.GetString(0), row.GetString(1)));
+        last.Reverse();
+        return [.. last];
     }
 
     /// <summary>Keeps a reply as it was sent. One that was cut short leaves its lines to the next.</summary>
@@ -65,11 +88,11 @@ internal static class Talks
     private static Moment Now(Call call, string character)
     {
         (int offset, string? language) = call.Data.First($"SELECT utc_offset, language FROM players WHERE id = {call.Player}", row => (row.Int(0), row.Text(1)));
-        int chapter = call.Data.Value<int>($"""
-            SELECT coalesce(max(cast(substr(id, 7, 2) AS INTEGER)), 1) FROM completions WHERE player = {call.Player} AND quest = 0 AND id LIKE 'story\_%' ESCAPE '\'
-            """);
+        // The chapter in which the player is has not been finished yet.
+        int chapter = Progress.LastScene(call) is { Length: > 0 } scene ? int.Parse(scene.Split('_')[1]) - 1 : 0;
+        CommonStatusResponse needs = Needs.Read(call);
         double affection = call.Data.Value<double>($"SELECT affection FROM characters WHERE player = {call.Player} AND character = {character}");
-        return new(call.Now.UtcDateTime.AddMinutes(offset), chapter - 1, Affection.Show(affection).Level, false, false, language switch
+        return new(call.Now.UtcDateTime.AddMinutes(offset), chapter, Affection.Show(affection).Level, needs.hunger < Low, needs.thirst < Low, language switch
         {
             "Korean" => "ko",
             "Japanese" => "ja",
