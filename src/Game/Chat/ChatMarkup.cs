@@ -29,7 +29,8 @@ internal static partial class ChatMarkup
             from = action.Index + action.Length;
         }
 
-        return shown.Append(TextTags.Escape(text[from..])).ToString();
+        // Between paragraphs half a line is enough.
+        return shown.Append(TextTags.Escape(text[from..])).Replace("\n\n", "\n<size=45%>\n</size>").ToString();
     }
 
     /// <summary>A tag that is still arriving would flash up as text.</summary>

@@ -11,7 +11,7 @@ namespace Solvira.Home.Dialogue;
 public sealed partial class DialogueManager : Component
 {
     private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
-    private readonly DialogueMessageInput _messageInput;
+    private readonly DialogueMessageInput _messageInput = new();
     private ChatQuest? _dialogueQuest;
     private int _totalChatCount;
 
@@ -47,6 +47,7 @@ public sealed partial class DialogueManager : Component
 
     protected override void OnEnabled()
     {
+        _heard.Add<CloseWindowMessage>(message => OnCloseWindowMessageReceived(message).Forget());
         _heard.Add<DialogUserChatSent>(OnUserChatSent);
         _heard.Add<DialogCharacterChatReceived>(OnCharacterChatReceived);
         _heard.Add<DialogBrokenOff>(_ => OnBrokenOff());
@@ -67,8 +68,11 @@ public sealed partial class DialogueManager : Component
         StopCheckScrollTop();
         ClearChatBubbles();
         DialogueService.EndDialog();
+        _figure.Alpha = 1;
         _heard.Clear();
     }
+
+    private static string Name => LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.CharacterName, CharacterId);
 
     private static string Text(string key) => LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, key);
 
@@ -101,13 +105,10 @@ public sealed partial class DialogueManager : Component
     /// <summary>The first conversation begins with a line that only has to be sent.</summary>
     private void ShowWhatToSay()
     {
-        _messageInput.ActivateInputField();
         string[] presets = [.. ChatPresets.For(CharacterId)];
         if (presets.Length == 0)
             Log.Warning("No preset messages found. characterId: " + CharacterId);
-        else
-            _messageInput.SetText(presets[Math.Min(1, presets.Length - 1)]);
-        _messageInput.SetActiveSendButtonAnimation(true);
+        Suggest(presets.ElementAtOrDefault(1) ?? presets.FirstOrDefault() ?? "");
     }
 
     /// <summary>A line that never arrived returns to where it was written.</summary>

@@ -1,3 +1,4 @@
+using Solvira.Chat;
 using Solvira.Core.CharacterProfile;
 using Solvira.Core.Dialogue;
 using Solvira.Core.Gift;
@@ -223,6 +224,7 @@ public sealed class CoreRoot : DiRoot
         StoreWindows.Register();
         PlayerWindows.Register();
         HomeWindows.Register();
+        ChatWindows.Register();
         GiftWindows.Register();
         TutorialWindows.Register();
     }
