@@ -125,7 +125,7 @@ public sealed class GameServer : IAsyncDisposable
         Ownership.Map(endpoints);
         ChatHistory.Map(endpoints);
         ChatSocket.Map(endpoints, new(services));
-        Reports.Map(endpoints);
+        Reports.Map(endpoints, new(services));
         Gifts.Map(endpoints, new(endpoints, new(options), MemoriesOf(options)));
         Memories.Map(endpoints, MemoriesOf(options));
         Purchases.Map(endpoints);

@@ -5,6 +5,7 @@ using Solvira.ApiTypes.Chat;
 using Solvira.ApiTypes.User;
 using Solvira.Core.Dialogue;
 using Solvira.Protocol;
+using Solvira.Server.Talk;
 
 namespace Solvira.Server.Tests;
 
@@ -116,6 +117,82 @@ public sealed class ChatTests : ServerTest
         Assert.NotEmpty((await History("zeki"))[0].content!);
     }
 
+    [Fact]
+    public async Task ReportsTellConversationsApart()
+    {
+        await Order("ethan", "not-enough-chat-history");
+        using (var data = new Database(Path.Combine(Folder, "server.db")))
+            data.Run("UPDATE players SET dialogue_ticket = 100, diamond = 49");
+        await TalkMuch("ethan", i => $"Why is number {i} loose?");
+        await TalkMuch("momo", i => $"I was so happy about the letter from my sister today, it was wonderful, and number {i} was the best");
+        await Order("ethan", "not-enough-diamonds");
+        using (var data = new Database(Path.Combine(Folder, "server.db")))
+            data.Run("UPDATE players SET diamond = 120");
+
+        ReportListItem first = (await Order("ethan", null, "order"))!;
+        // An order whose answer was lost is sent again, and paid once.
+        Assert.Equal(first.report_id, (await Order("ethan", null, "order"))!.report_id);
+        await Order("momo", null);
+        Assert.Equal(20, (await Player.Get<UserResourcesResponse>("/user/resources"))!.diamond);
+        Assert.Single((await Player.Get<ReportListResponse>("/chat/reports/ethan?page=1"))!.reports!);
+        Assert.Empty((await Player.Get<ReportListResponse>("/chat/reports/ethan?page=2&before=" + first.report_id))!.reports!);
+
+        ConversationReport ethan = (await Player.Get<ConversationReport>("/chat/report/" + first.report_id))!;
+        ConversationReport momo = (await Player.Get<ConversationReport>("/chat/report/" + (await Player.Get<ReportListResponse>("/chat/reports/momo?page=1"))!.reports![0].report_id))!;
+        Assert.NotEqual(ethan.relationship_overview!.title, momo.relationship_overview!.title);
+        Assert.NotEqual(ethan.relationship_metrics!.sweetness, momo.relationship_metrics!.sweetness);
+        Assert.NotEqual(ethan.communication_pattern!.initiative_and_responsiveness, momo.communication_pattern!.initiative_and_responsiveness);
+
+        // The quote is a line of the chat, and goes with it.
+        ChatMessage quoted = (await History("momo")).First(line => line.role == Assistant && ReportWriter.Quote(line.content!) == momo.best_moment!.quote);
+        await Player.Delete("/chat/delete-message/" + quoted.chat_id);
+        Assert.Null((await Player.Get<ConversationReport>("/chat/report/" + (await Player.Get<ReportListResponse>("/chat/reports/momo?page=1"))!.reports![0].report_id))!.best_moment);
+
+        async Task<ReportListItem?> Order(string character, string? status, string? id = null)
+        {
+            var order = new ConversationReportRequest { character_id = character, diamond_price = 0, language = "English" };
+            ConversationReportResponse answer = (await Player.Post<ConversationReportResponse>("/chat/report", order, id))!;
+            Assert.Equal(status, answer.status);
+            return answer.report;
+        }
+
+        async Task TalkMuch(string character, Func<int, string> line)
+        {
+            using ClientWebSocket socket = await Connect(character);
+            for (int i = 0; i < 20; i++)
+            {
+                await Say(socket, line(i));
+                if (i % 5 == 4)
+                    await Answered(character);
+            }
+        }
+    }
+
+    /// <summary>A note in the character's hand is short, and the same all day.</summary>
+    [Theory]
+    [InlineData("ethan", "lantern", "en", "Now I can see your step.")]
+    [InlineData("momo", "bread", "ko", "빵 항목에 넣었다가, 제가 먹었습니다.")]
+    public void WritesANoteForAGift(string character, string gift, string language, string note) =>
+        Assert.Equal(note, GiftLine.Write(new(character, new(), new(new(2026, 3, 16, 20, 0, 0), 4, Language: language)), gift));
+
+    /// <summary>Whatever can be said with a tap is understood by whom it is said to, in all languages.</summary>
+    [Fact]
+    public void UnderstandsAllSuggestions()
+    {
+        string folder = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(folder, "content", "bundles.txt")))
+            folder = Path.GetDirectoryName(folder)!;
+        foreach (string[] block in File.ReadAllText(Path.Combine(folder, "content", "text", "DialogueMessagePreset.txt")).Split("\n\n").Select(text => text.Trim().Split('\n')).Where(block => !block[0].StartsWith("//")))
+        {
+            string character = block[0].Split('_')[^1];
+            foreach (string text in block.Skip(1))
+            {
+                Reply reply = Companions.Of(character).Answer(new(), new(new(2026, 3, 16, 15, 0, 0), 20, Language: text[..2]), text[2..].Trim());
+                Assert.False(reply.From.StartsWith("lost") || reply.From == "heard", $"{character} doesn't understand: {text}");
+            }
+        }
+    }
+
     private async Task UseModel(ModelStandIn model, double patience)
     {
         Environment.SetEnvironmentVariable("SOLVIRA_TEST_KEY", "secret");
@@ -135,7 +212,7 @@ public sealed class ChatTests : ServerTest
 
     private async Task<ChatMessage[]> Answered(string character)
     {
-        await Until(async () => (await History(character))[0].role == Assistant);
+        await Until(async () => await History(character) is [{ role: Assistant }, ..]);
         return await History(character);
     }
 

@@ -1,5 +1,7 @@
 using Solvira.Home.Windows.CharacterDialogueSettingsPopup;
 using Solvira.Home.Windows.DialogueMessageSelectPopup;
+using Solvira.Home.Windows.DialogueReportDetail;
+using Solvira.Home.Windows.DialogueReportList;
 
 namespace Solvira.Chat;
 
@@ -10,5 +12,7 @@ internal static class ChatWindows
     {
         WindowStorage.Register<DialogueMessageSelectPopupPresenter, DialogueMessageSelectPopupWindow>(WindowName.DialogueMessageSelectPopup, SortingLayers.Popup, true);
         WindowStorage.Register<CharacterDialogueSettingsPopupPresenter, CharacterDialogueSettingsPopupWindow>(WindowName.CharacterDialogueSettingsPopup, SortingLayers.Popup, true);
+        WindowStorage.Register<DialogueReportListPresenter, DialogueReportListWindow>(WindowName.DialogueReportList, SortingLayers.Popup, true);
+        WindowStorage.Register<DialogueReportDetailPresenter, DialogueReportDetailWindow>(WindowName.DialogueReportDetail, SortingLayers.Popup, true);
     }
 }

@@ -2,6 +2,7 @@ using Solvira.ApiTypes.Chat;
 using Solvira.Core.CharacterProfile;
 using Solvira.Core.UserData;
 using Solvira.Home.Windows.CharacterDialogueSettingsPopup;
+using Solvira.Home.Windows.DialogueReportList;
 
 namespace Solvira.Home.Dialogue;
 
@@ -16,9 +17,8 @@ public sealed partial class DialogueManager
 
     public void OnClickProfileButton() => SceneLoader.LoadScene(SceneType.CharacterProfile);
 
-    public void OnClickDialogueReportList()
-    {
-    }
+    public void OnClickDialogueReportList() =>
+        WindowSystem.OpenWindow<DialogueReportListPresenter>(false, false, new DialogueReportListArgs { CharacterId = CharacterId });
 
     private void ShowCharacter()
     {

@@ -65,8 +65,19 @@ internal static class Talks
         (string character, Memory memory, _) = talk.Player;
         if (reply.Length > 0)
             ChatHistory.Answer(call, character, reply);
-        if (finished)
-            Remember(call, character, memory, talk.Lines[^1].Id);
+        if (!finished)
+            return;
+        // Something may have been deleted while the character spoke.
+        foreach (long line in memory.Facts.Values.SelectMany(static fact => fact.Lines).Distinct().ToArray())
+        {
+            if (call.Data.Value<string>($"SELECT content FROM messages WHERE id = {line}") == null)
+                memory.Forget(line);
+        }
+
+        call.Data.Execute($"""
+            INSERT INTO talks VALUES ({call.Player}, {character}, {JsonSerializer.Serialize(memory)}, {talk.Lines[^1].Id})
+            ON CONFLICT DO UPDATE SET memory = excluded.memory, answered = excluded.answered
+            """);
     }
 
     /// <summary>Lets everybody forget what a line told.</summary>
@@ -80,10 +91,15 @@ internal static class Talks
         call.Data.Execute($"UPDATE talks SET memory = {JsonSerializer.Serialize(memory)} WHERE player = {call.Player} AND character = {character}");
     }
 
-    private static void Remember(Call call, string character, Memory memory, long answered) => call.Data.Execute($"""
-        INSERT INTO talks VALUES ({call.Player}, {character}, {JsonSerializer.Serialize(memory)}, {answered})
-        ON CONFLICT DO UPDATE SET memory = excluded.memory, answered = excluded.answered
-        """);
+    /// <summary>The short name that texts of the chat give a language of the game.</summary>
+    public static string LanguageCode(string? language) => language switch
+    {
+        "Korean" => "ko",
+        "Japanese" => "ja",
+        "ChineseSimplified" => "cn",
+        "ChineseTraditional" => "tw",
+        _ => "en",
+    };
 
     private static Moment Now(Call call, string character)
     {
@@ -92,13 +108,6 @@ internal static class Talks
         int chapter = Progress.LastScene(call) is { Length: > 0 } scene ? int.Parse(scene.Split('_')[1]) - 1 : 0;
         CommonStatusResponse needs = Needs.Read(call);
         double affection = call.Data.Value<double>($"SELECT affection FROM characters WHERE player = {call.Player} AND character = {character}");
-        return new(call.Now.UtcDateTime.AddMinutes(offset), chapter, Affection.Show(affection).Level, needs.hunger < Low, needs.thirst < Low, language switch
-        {
-            "Korean" => "ko",
-            "Japanese" => "ja",
-            "ChineseSimplified" => "cn",
-            "ChineseTraditional" => "tw",
-            _ => "en",
-        });
+        return new(call.Now.UtcDateTime.AddMinutes(offset), chapter, Affection.Show(affection).Level, needs.hunger < Low, needs.thirst < Low, LanguageCode(language));
     }
 }

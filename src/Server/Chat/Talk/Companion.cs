@@ -25,6 +25,8 @@ internal sealed partial class Companion(Script script)
 
     public Script Script => script;
 
+    public Understanding Understanding => _understanding;
+
     /// <param name="lines">The numbers by which the line can be forgotten.</param>
     public Reply Answer(Memory memory, Moment moment, string line, params long[] lines)
     {
