@@ -77,6 +77,7 @@ internal sealed class LinesAhead
         if (entry.MainCharacterId == "" || (characters.PurchasableCharacterIds.Contains(entry.MainCharacterId) && !characters.IsAvailable(entry.MainCharacterId)))
             return null;
         string language = LanguageSettingHelper.GetVoiceInitialFor(DiContainer.Get<UserSettingsData>()!.VoiceLanguage);
-        return await AddressablesUtil.LoadAssetWithoutDownload<SoundClip>($"{entry.StoryId}/{entry.GetSpeakingCharacterAudioKey(language, "")}");
+        string voice = $"{entry.StoryId}/{entry.GetSpeakingCharacterAudioKey(language, "")}";
+        return AddressablesUtil.IsAtHand(voice) ? await AddressablesUtil.LoadAsset<SoundClip>(voice) : null;
     }
 }
