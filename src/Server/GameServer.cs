@@ -113,6 +113,7 @@ public sealed class GameServer : IAsyncDisposable
         Accounts.Map(endpoints);
         Profile.Map(endpoints);
         Balances.Map(endpoints);
+        Payments.Map(endpoints);
         DailyEnergy.Map(endpoints);
         Documents.Map(endpoints);
         Stock.Map(endpoints);

@@ -18,7 +18,11 @@ internal static class Documents
         endpoints.Get("/game/load-data/{key}", call => Load(call, call["key"]));
         endpoints.Get("/game/load-multiple-data", LoadSeveral);
         endpoints.Post<JsonElement>("/game/save-data/{key}", (call, document) => Save(call, call["key"], document));
-        endpoints.Post<SaveMultipleDataRequest>("/game/save-multiple-data", SaveSeveral);
+        endpoints.Post<SaveMultipleDataRequest>("/game/save-multiple-data", (call, body) =>
+        {
+            Refuse.Unless(body.data != null, "The documents are missing.");
+            SaveSeveral(call, body.data!);
+        });
     }
 
     /// <summary>A document as it was saved, "null" when there is none.</summary>
@@ -50,10 +54,9 @@ internal static class Documents
         return answer.ToArray();
     }
 
-    private static void SaveSeveral(Call call, SaveMultipleDataRequest body)
+    public static void SaveSeveral(Call call, Dictionary<string, object?> documents)
     {
-        Refuse.Unless(body.data != null, "The documents are missing.");
-        foreach ((string key, object? document) in body.data!)
+        foreach ((string key, object? document) in documents)
             Save(call, key, document as JsonElement?);
     }
 
