@@ -100,7 +100,7 @@ internal sealed record HeldGift(string Drawing, float Grip, float Height, float 
     private static readonly Dictionary<string, HeldGift> All = new()
     {
         ["coffee"] = new("kept-coffee", 46, -40) { IsHot = true, Size = 1.3f },
-        ["soup"] = new("kept-soup", 70, -22, -20) { IsHot = true, Size = 1.28f },
+        ["foods_v2"] = new("kept-soup", 70, -22, -20) { IsHot = true, Size = 1.28f },
         ["bread"] = new("kept-bread", 88, -8, -24) { IsHot = true },
         ["flowers"] = new("kept-flowers", 52, 0, -10) { Size = 1.1f },
         ["postcard"] = new("kept-postcard", 74, 6, -10) { Size = 1.15f },
