@@ -8,6 +8,7 @@ public sealed partial class DialogueManager
 {
     private readonly Node _mainPage;
     private readonly Node _contentPage;
+    private readonly Action _leave;
     private readonly Node _figure;
     private readonly Panel _background = new() { Color = Theme.Sheet.Strong(.8f) };
 
@@ -27,9 +28,9 @@ public sealed partial class DialogueManager
     private readonly Node _silence;
     private readonly Label _silenceText = new();
 
-    private DialogueManager(Action back, Node figure)
+    private DialogueManager(Action leave, Node figure)
     {
-        _figure = figure;
+        (_leave, _figure) = (leave, figure);
         _messageInput.OnSubmitEvent += OnSubmit;
         _messageInput.OnClickSend += OnClickSendButton;
         _messageInput.OnRectHeightChanged += OnInputRectHeightChanged;
@@ -39,25 +40,25 @@ public sealed partial class DialogueManager
         // Few lines stand above the keyboard, where the next one will.
         _view = new() { Content = _list };
         _view.Scrolled = () => _list.Get<LayoutElement>()!.MinHeight = _view.Node.Height;
-        _mainPage = MainPage(back);
+        _mainPage = MainPage();
         _contentPage = ContentPage();
     }
 
-    /// <param name="back">Leaves the screen.</param>
+    /// <param name="leave">Leads back to the lobby.</param>
     /// <param name="figure">Whoever stands at home, and steps back while lines are read.</param>
-    internal static Node Build(Action back, Node figure)
+    internal static Node Build(Action leave, Node figure)
     {
-        var manager = new DialogueManager(back, figure);
+        var manager = new DialogueManager(leave, figure);
         return new("DialogueCanvas") { manager, new Node("Background") { manager._background }, manager._mainPage, manager._contentPage };
     }
 
     private static Words Words(string key) => (LOCALIZATION_DATA_TABLE.HomeUI, key);
 
-    private static Node Back(Action back) => Kit.Disc("BackButton", new Button(back), Sign.Back).At(Place.TopLeft(Gap.L, 26, 96, 96));
+    private Node BackButton() => Kit.Disc("BackButton", new Button(GoBack), Sign.Back).At(Place.TopLeft(Gap.L, 26, 96, 96));
 
     private Node Menu() => Kit.Disc("MenuButton", new Button(OnClickMenuButton), Sign.More).At(Place.TopRight(Gap.L, 26, 96, 96));
 
-    private Node MainPage(Action back)
+    private Node MainPage()
     {
         Node badge = Kit.Badge();
         badge.Add(_rewardNotifySymbol);
@@ -71,7 +72,7 @@ public sealed partial class DialogueManager
         Node sheet = Kit.Column(Gap.M, Kit.Text(_nameText, Theme.Title), standing, Kit.Button("ChatButton", new Button(OnClickDialogueButton), Words(HomeUIKeys.ChatBegin)), doors)
             .On(Surfaces.Sheet(), new Padding(Gap.L, 36, Gap.L, Gap.L)).At(Place.Bottom(Gap.L, 1000, 0));
         sheet.Add(new ContentFitter());
-        return new("MainPage") { Back(back), Menu(), sheet };
+        return new("MainPage") { BackButton(), Menu(), sheet };
     }
 
     /// <summary>A value with its bar.</summary>
@@ -96,7 +97,7 @@ public sealed partial class DialogueManager
     {
         Node header = new("Header", Place.TopRow(0, 146))
         {
-            Back(OnClickContentPageBackButton),
+            BackButton(),
             DialogueTopCharacter.Build().At(Place.TopLeft(160, 18, 540, 112)),
             new Node("Tickets", Place.TopRight(Gap.L + 96 + Gap.S, 38, 400, 72)) { new HorizontalGroup { Align = Align.End }, DialogueTicket.Build() },
             Menu(),

@@ -8,7 +8,7 @@ namespace Solvira.Home.Dialogue;
 /// The chat screen. Its main page shows how the player and the character stand, and leads to all that belongs to them;
 /// its content page is the conversation.
 /// </summary>
-public sealed partial class DialogueManager : Component
+public sealed partial class DialogueManager : Component, IGoesBack
 {
     private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
     private readonly DialogueMessageInput _messageInput = new();
@@ -43,6 +43,14 @@ public sealed partial class DialogueManager : Component
         _totalChatCount = 0;
         DiContainer.Get<ICharacterStatusService>()!.RefreshCharacterStatus().Forget();
         DiContainer.Get<IUserResourceService>()!.FetchUserResources().Forget();
+    }
+
+    public void GoBack()
+    {
+        if (_contentPage.Active)
+            OnClickContentPageBackButton();
+        else
+            _leave();
     }
 
     protected override void OnEnabled()

@@ -229,7 +229,10 @@ public sealed class DialogueReportListWindow : WindowBase, ITemplate
         var window = new DialogueReportListWindow { CloseButton = new Button() };
         Node list = Kit.List(window.ScrollRect, Gap.S, window._loading, window._empty, window._failed);
         Node create = Kit.Button("CreateButton", window.CreateNewReportButton, (LOCALIZATION_DATA_TABLE.DialogueReport, DialogueReportKeys.CreateNewReport));
-        return Kit.Popup(window, Kit.Sheet((LOCALIZATION_DATA_TABLE.DialogueReport, DialogueReportKeys.ConversationReportList), window.CloseButton, create, list));
+        Node popup = Kit.Popup(window, Kit.Sheet((LOCALIZATION_DATA_TABLE.DialogueReport, DialogueReportKeys.ConversationReportList), window.CloseButton, create, list));
+        // It is opened without a blackout, and the chat's own buttons would stand out beside it.
+        popup.Find("Outside")!.Add(new Panel { Color = Theme.Shade.Strong(.6f) });
+        return popup;
     }
 
     public void Add(ReportListItem report, Action<ReportListItem> view, bool atTop = false)
