@@ -36,6 +36,9 @@ public sealed record HeldGift(string Drawing, Framing[] Framings)
 
     public bool IsHot { get; init; }
 
+    /// <summary>Whether it is put on instead of held.</summary>
+    public bool IsWorn { get; init; }
+
     /// <summary>Whether it is lit when it is dark.</summary>
     public bool IsForDark { get; init; }
 

@@ -84,12 +84,7 @@ internal sealed partial class KeepsakePainter
             Scene outside = Scene;
             Scene = inside;
             Behind(20, 1.4f);
-            Scene.Add(Sit(new(wish.Gift == "scarf" ? new(512, 672) : gift, wish.Gift == "scarf" ? .82f : 1)
-            {
-                LooksRight = LooksRight,
-                Elbows = new(284, 905),
-                IsWorn = wish.Gift == "scarf"
-            }, view).Draw);
+            Scene.Add(Sit(new(gift, 1) { LooksRight = LooksRight, Elbows = new(284, 905) }, view).Draw);
             Scene = outside;
             Scene.Add((canvas, time) =>
             {
@@ -176,10 +171,12 @@ internal sealed partial class KeepsakePainter
             const float scale = 1.74f;
             SKPoint gift = new(505, 850);
             SKMatrix view = See(510, 150 + Stature, new(545, 470), scale, -1);
+            _light = _light with { From = new(540, 330), Color = new(0xffffc078), Shade = new(0xff8a7cb4), Reach = 1700 };
             Behind(24, 1.3f);
             Scene.Add(Sit(new(gift, 1.1f) { LooksRight = LooksRight, Elbows = new(250, 1000) }, view).Draw);
             Breathe(view.MapPoint(gift), scale);
             Flaps();
+            Lamp(new(540, 330));
         }
 
         public void BelowParasol()
@@ -188,6 +185,14 @@ internal sealed partial class KeepsakePainter
             SKPoint gift = Held(506, 905);
             SKMatrix view = See(510, 150 + Stature, new(540, 520), scale, -1);
             Behind(26, 1.3f);
+            Scene.Add(Lit(gouache =>
+            {
+                gouache.IsFine = true;
+                gouache.Canvas.Translate(view.MapPoint(510 + (LooksRight ? 60 : -60), 330));
+                gouache.Canvas.Scale(1.62f);
+                gouache.Canvas.RotateDegrees(LooksRight ? 17 : -17);
+                new ThingPainter(painter._items.Palette, painter._items.Drawings).Paint(painter._items.Drawings["parasol-open"], gouache);
+            }));
             Scene.Add(Sit(new(gift, 1.45f) { LooksRight = LooksRight, Elbows = new(250, 1010) }, view).Draw);
         }
 

@@ -32,19 +32,19 @@ internal sealed partial class KeepsakePainter
             }));
         }
 
-        /// <summary>The same table under one's hands: planks that run away from the viewer.</summary>
+        /// <summary>The same table under one's hands.</summary>
         private void TableFromAbove(float edge)
         {
             SKColor wood = new(0xffb87a4c);
             Scene.Add(Lit(gouache =>
             {
-                for (int plank = -5; plank < 5; plank++)
+                // Planks across, broader toward the viewer.
+                for (int plank = 0; plank < 8; plank++)
                 {
-                    float far = 620 + plank * 210, near = 620 + plank * 400;
+                    float far = edge + plank * 92 + plank * plank * 21, near = edge + (plank + 1) * 92 + (plank + 1) * (plank + 1) * 21;
                     SKColor tone = Noise.Hash(plank, wish.Seed, 5) is var chance && chance < .5f ? wood.Shadowed(chance * .5f) : wood.Lit(chance * .3f);
-                    SKPath board = Shapes.Polygon(far, edge, far + 206, edge, near + 392, 1960, near, 1960);
-                    gouache.Form(board, tone, new(5, 85) { Streaks = .55f }, () =>
-                        gouache.Strokes($"{far + 60},{edge},1 {(far + near) / 2 + 130},1200,4 {near + 150},1960,1;{far + 140},{edge},1 {(far + near) / 2 + 240},1300,3 {near + 290},1960,1", tone.Shadowed(.5f), new(3, .5f)));
+                    gouache.Form(Shapes.Polygon(-60, far + 26, 1140, far - 26, 1140, near - 29, -60, near + 23), tone, new(5, 178) { Streaks = .5f }, () =>
+                        gouache.Strokes($"-60,{far + 60},1 500,{far + 44},{2 + plank * .5f} 1140,{far + 20},1;-60,{near - 10},1 640,{near - 34},{2 + plank * .4f} 1140,{near - 60},1", tone.Shadowed(.5f), new(3, .5f)));
                 }
 
                 gouache.Brush(Shape("80,560 520,560 760,1000 560,1500 60,1400 -40,900"), wood.Lit(1).Faded(.5f), new(90, .1f, 80, 1));
@@ -241,6 +241,18 @@ internal sealed partial class KeepsakePainter
                 }
             }, blur: 3, rim: 6));
             _light = inside;
+        }
+
+        /// <summary>A lantern under the roof.</summary>
+        private void Lamp(SKPoint place)
+        {
+            Near("kept-lantern", new(place.X, place.Y + 100), 330, 3);
+            Moving((canvas, time) =>
+            {
+                float flicker = 1 + .1f * MathF.Sin(time * MathF.Tau * 3 / Air.Loop);
+                Wash(canvas, Ink.Around(place.X, place.Y, 520, new SKColor(0xffffdc98).Faded(.75f * flicker), new SKColor(0xffffa850).Faded(.24f * flicker),
+                    new SKColor(0xffff9a4c).Faded(0)), SKBlendMode.Screen);
+            });
         }
 
         /// <summary>What one sees in the finder of a camera: its corners, the red light, and a cross in the middle.</summary>
