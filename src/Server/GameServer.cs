@@ -33,6 +33,10 @@ public sealed record GameServerOptions(string DataFolder)
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 }
 
+/// <summary>A saved game that could not be read.</summary>
+/// <param name="BackTo">From when the copy is that took its place; null when everything is lost.</param>
+public sealed record Loss(DateTimeOffset? BackTo);
+
 /// <summary>The game's server: keeps what players have and do, and enforces the rules. Runs in the game's own process or alone.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
@@ -50,6 +54,9 @@ public sealed class GameServer : IAsyncDisposable
 
     /// <summary>Scheme, host and port, without a slash at the end.</summary>
     public string Address => _web.Urls.First();
+
+    /// <summary>What the server had to give up because its saved game was damaged.</summary>
+    public Loss? Loss => _database.Loss;
 
     /// <summary>Starts a server beside whatever else is starting. It answers when the task ends.</summary>
     public static Task<GameServer> Start(GameServerOptions options) => Task.Run(() => Open(options));
@@ -96,11 +103,15 @@ public sealed class GameServer : IAsyncDisposable
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = 4 * settings.LongestDocument;
-            kestrel.Listen(options.Host, options.Port);
+            kestrel.Limits.MaxConcurrentConnections = Connections.MostInAll(settings);
+            // Longer than a client keeps a connection that it doesn't need: what it sends must not meet a closed one.
+            kestrel.Limits.KeepAliveTimeout = TimeSpan.FromSeconds(settings.SilentSeconds);
+            kestrel.Listen(options.Host, options.Port, listen => listen.Use(Connections.LimitEach(settings)));
         });
         WebApplication web = builder.Build();
         web.UseRouting();
-        web.UseWebSockets();
+        // Who listens says nothing, but a living machine answers.
+        web.UseWebSockets(new() { KeepAliveInterval = TimeSpan.FromSeconds(settings.SilentSeconds / 3), KeepAliveTimeout = TimeSpan.FromSeconds(settings.SilentSeconds / 3) });
         Downloads.Map(web, options);
         Memories.Deliver(web, Memories.FolderIn(options.DataFolder));
         return web;
@@ -112,6 +123,7 @@ public sealed class GameServer : IAsyncDisposable
         Accounts.Map(endpoints, memories);
         Profile.Map(endpoints);
         Balances.Map(endpoints);
+        Payments.Map(endpoints);
         DailyEnergy.Map(endpoints);
         Documents.Map(endpoints);
         Stock.Map(endpoints);

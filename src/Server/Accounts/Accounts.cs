@@ -44,12 +44,12 @@ internal static class Accounts
         Sessions.Forget(call);
         Posts.Forget(call);
         UserSignInResponse answer = call.Data.First(
-            $"SELECT banned, login_reward_no, login_reward_date FROM players WHERE id = {call.Player}", row => new UserSignInResponse
+            $"SELECT banned, login_reward_no FROM players WHERE id = {call.Player}", row => new UserSignInResponse
             {
                 login_ban = row.Flag(0),
                 last_login_reward_no = row.Int(1),
-                last_login_reward_date = row.Text(2),
             })!;
+        answer.last_login_reward_date = LoginRewards.LastClaimed(call);
         answer.special_rewards = SpecialRewards.Waiting(call);
         answer.special_packages_v2 = SpecialPackages.OnOffer(call);
         answer.rewarded_ad_recovered = [];
