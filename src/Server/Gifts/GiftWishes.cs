@@ -6,7 +6,7 @@ namespace Solvira.Server;
 internal static class GiftWishes
 {
     public static Keepsake Imagine(Call call, string character, string gift) =>
-        new(character, gift, "cafe-interior", "evening", Random.Shared.Next()) { LooksUp = true };
+        KeepsakeBook.Instance.Imagine(new(character, gift, call.Now.Hour, 0));
 
     /// <param name="line">What the letter is about.</param>
     /// <param name="language">The name of the player's language in lower case.</param>
