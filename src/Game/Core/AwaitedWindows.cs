@@ -1,4 +1,3 @@
-using Solvira.ApiTypes.Purchase;
 using Solvira.ApiTypes.User;
 using Solvira.UI.Popups;
 
@@ -30,8 +29,6 @@ public sealed class SkinReturnPopupPresenter : AwaitedPresenter;
 
 public sealed class SNSEventPopupPresenter : AwaitedPresenter;
 
-public sealed class SpecialPackagePopupPresenter : AwaitedPresenter;
-
 public sealed class SpecialRewardsPresenter : AwaitedPresenter;
 
 public sealed class StoryReplayAskPopupPresenter : AwaitedPresenter;
@@ -59,8 +56,6 @@ public sealed record ReviewPopupArgs : IWindowArgs<ReviewPopupPresenter>;
 public sealed record SkinReturnPopupArgs(string CurrentInitial) : IWindowArgs<SkinReturnPopupPresenter>;
 
 public sealed record SNSEventPopupArgs(string GiftId, DateTime EndDate) : IWindowArgs<SNSEventPopupPresenter>;
-
-public sealed record SpecialPackagePopupArgs(SpecialPackageItem Item) : IWindowArgs<SpecialPackagePopupPresenter>;
 
 public sealed record SpecialRewardsArgs(SpecialRewardItem Reward) : IWindowArgs<SpecialRewardsPresenter>;
 
