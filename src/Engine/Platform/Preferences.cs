@@ -27,6 +27,8 @@ public sealed class Preferences
             SafeFile.KeepUnreadable(path);
     }
 
+    public IReadOnlyCollection<string> Keys => _values.Keys;
+
     public bool Has(string key) => _values.ContainsKey(key);
 
     public string GetText(string key, string otherwise = "") => _values.GetValueOrDefault(key, otherwise);

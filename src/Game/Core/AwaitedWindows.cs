@@ -13,8 +13,6 @@ public sealed class DailyMissionPopupPresenter : AwaitedPresenter;
 
 public sealed class ExhibitionPopupPresenter : AwaitedPresenter;
 
-public sealed class GiftListV2Presenter : AwaitedPresenter;
-
 public sealed class LoginRewardsPresenter : AwaitedPresenter;
 
 public sealed class NoticePopupPresenter : AwaitedPresenter;
@@ -24,8 +22,6 @@ public sealed class ReviewPopupPresenter : AwaitedPresenter;
 public sealed class SettingsPopupPresenter : AwaitedPresenter;
 
 public sealed class SideStoryQuestPopupPresenter : AwaitedPresenter;
-
-public sealed class SkinReturnPopupPresenter : AwaitedPresenter;
 
 public sealed class SNSEventPopupPresenter : AwaitedPresenter;
 
@@ -52,8 +48,6 @@ public sealed record DailyMissionPopupArgs : IWindowArgs<DailyMissionPopupPresen
 public sealed record ExhibitionPopupArgs(string EventUrl) : IWindowArgs<ExhibitionPopupPresenter>;
 
 public sealed record ReviewPopupArgs : IWindowArgs<ReviewPopupPresenter>;
-
-public sealed record SkinReturnPopupArgs(string CurrentInitial) : IWindowArgs<SkinReturnPopupPresenter>;
 
 public sealed record SNSEventPopupArgs(string GiftId, DateTime EndDate) : IWindowArgs<SNSEventPopupPresenter>;
 

@@ -1,4 +1,5 @@
 using Solvira.Core.Gift;
+using Solvira.Core.GiftSendingEvent;
 using Solvira.Core.Notifications;
 using Solvira.Core.Rewards.LevelUpRewards;
 using Solvira.Core.Story;
@@ -101,8 +102,10 @@ public sealed class CoreRoot : DiRoot
         Bind<PurchaseCharacterService>();
         Bind<PurchaseCharacterSkinService>();
         BindItself<GiftProgressModel>();
+        Bind<GiftInfoService>();
+        Bind<GiftProgressService>();
         BindItself<GiftBatchProgressModel>();
-        Bind<AwaitedGifts>();
+        Bind<GiftBatchProgressService>();
         BindItself<UserSettingsData>();
         Bind<WindowSystem>();
         Bind<WindowFactory>();
@@ -117,6 +120,7 @@ public sealed class CoreRoot : DiRoot
         Bind<StoryQuestManager>();
         Bind<StoryQuestService>();
         Bind<StoryWindowUtils>();
+        Bind<GiftSendingEventService>();
         Bind<AwaitedStories>();
         Bind<AwaitedSideQuests>();
         Bind<AwaitedStoryWindows>();
@@ -128,6 +132,7 @@ public sealed class CoreRoot : DiRoot
         Bind<UIAnimationFactory>();
         Bind<CharacterBackgroundService>();
         Bind<CharacterSkinService>();
+        Bind<GiftSendService>();
         Bind<TutorialManager>();
     }
 
@@ -140,6 +145,7 @@ public sealed class CoreRoot : DiRoot
         PrefabUtils.Define(nameof(SceneType.Home), HomeScene.Build);
         PrefabUtils.Define(nameof(SceneType.MergeGame), MergeGameScene.Build);
         PrefabUtils.Define(nameof(SceneType.Store), StoreScene.Build);
+        SkinStoreScene.DefineAll();
         PrefabUtils.Define(WorldSpaceBackground.Key, WorldSpaceBackground.Build);
         DiContainer.Get<IWindowFactory>()!.LoadPrefabs();
         DiContainer.Get<UserSettingsData>()!.LoadData();
@@ -215,6 +221,7 @@ public sealed class CoreRoot : DiRoot
         StoreWindows.Register();
         PlayerWindows.Register();
         HomeWindows.Register();
+        GiftWindows.Register();
         TutorialWindows.Register();
     }
 }

@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Solvira.Net;
 
 /// <summary>
@@ -6,14 +8,20 @@ namespace Solvira.Net;
 /// </summary>
 public static class PostId
 {
+    private const int Tries = 3;
+
     private static string? _given;
+    private static IReadOnlyDictionary<string, string>? _seen;
 
     public static string New() => Guid.NewGuid().ToString("N");
 
     /// <summary>Sends what the function sends first under the given name.</summary>
-    public static T Use<T>(string id, Func<T> send) where T : Task
+    /// <param name="id">The name.</param>
+    /// <param name="send">Sends the post.</param>
+    /// <param name="seen">What the server had told when the post was written, if that was earlier; see <see cref="Protocol.Headers.Seen"/>.</param>
+    public static T Use<T>(string id, Func<T> send, IReadOnlyDictionary<string, string>? seen = null) where T : Task
     {
-        _given = id;
+        (_given, _seen) = (id, seen);
         try
         {
             // The name is taken before the first wait, so nothing else can come between.
@@ -21,14 +29,31 @@ public static class PostId
         }
         finally
         {
-            _given = null;
+            (_given, _seen) = (null, null);
         }
     }
 
-    internal static string Take()
+    /// <summary>Sends a post again under its name when its answer is lost. After some tries it fails like any other.</summary>
+    public static async Task<T> Insist<T>(Func<Task<T>> send)
     {
-        string id = _given ?? New();
-        _given = null;
-        return id;
+        string id = New();
+        for (int tries = 1; ; tries++)
+        {
+            try
+            {
+                return await Use(id, send);
+            }
+            catch (HttpRequestException error) when (tries < Tries && error.StatusCode is null or >= HttpStatusCode.InternalServerError)
+            {
+                await Wait.RealSeconds(tries);
+            }
+        }
+    }
+
+    internal static (string Id, IReadOnlyDictionary<string, string>? Seen) Take()
+    {
+        (string, IReadOnlyDictionary<string, string>?) taken = (_given ?? New(), _seen);
+        (_given, _seen) = (null, null);
+        return taken;
     }
 }

@@ -1,3 +1,4 @@
+using Solvira.ApiTypes.Purchase;
 using Solvira.Core.Rewards.Common;
 
 namespace Solvira.Store;
@@ -20,6 +21,9 @@ public interface IStoreConfigService
     float DiamondsPerCoin { get; }
 
     float DiamondsPerDialogueTicket { get; }
+
+    /// <summary>Diamonds for what the game itself hands over: energy, or another order.</summary>
+    int PriceOf(DiamondSpendType type);
 
     /// <summary>Diamonds for more time to merge by itself.</summary>
     int AutoMergeChargePrice { get; }
@@ -51,6 +55,8 @@ public sealed class StoreConfigService : IStoreConfigService, IInitializable
     public float DiamondsPerCoin => _config.DiamondsPerCoin;
 
     public float DiamondsPerDialogueTicket => _config.DiamondsPerDialogueTicket;
+
+    public int PriceOf(DiamondSpendType type) => _config.DiamondPrices[type];
 
     public int AutoMergeChargePrice => _config.AutoMergeChargePrice;
 

@@ -10,6 +10,8 @@ internal static class StoreWindows
     public static void Register()
     {
         WindowStorage.Register<EnergyStorePresenter, EnergyStoreWindow>(WindowName.EnergyStore, SortingLayers.Popup, true);
+        WindowStorage.Register<NotEnoughResourcePopupPresenter, NotEnoughResourcePopupWindow>(WindowName.NotEnoughResourcePopup, SortingLayers.Modal, false);
+        WindowStorage.Register<SkinReturnPopupPresenter, SkinReturnPopupWindow>(WindowName.SkinReturnPopup, SortingLayers.Popup, true);
         WindowStorage.Register<SpecialPackagePopupPresenter, SpecialPackagePopupWindow>(WindowName.SpecialPackagePopup, SortingLayers.Popup, true);
     }
 

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using Solvira.ApiTypes.Purchase;
 using Solvira.ApiTypes.User;
 using Solvira.Net;
@@ -30,10 +31,16 @@ public sealed class ResourcePosts
         [nameof(PostDiamondSpendRequest)] = async (api, body) => await api.PostDiamondSpend(body.Deserialize<PostDiamondSpendRequest>(Wire.Json)!),
         [nameof(CompletedStory)] = Plain<CompletedStory>((api, body) => api.SaveStoryProgress(body.Id, body.Round)),
         [nameof(CompletedQuest)] = Plain<CompletedQuest>((api, body) => api.SaveQuestProgress(body.Id, body.Round)),
+        [nameof(PaymentRequest)] = async (api, body) => await api.Pay(body.Deserialize<PaymentRequest>(Wire.Json)!),
+        [nameof(SavedDocument)] = Plain<SavedDocument>((api, body) => api.SaveGameData(body.Key, body.Data)),
         [nameof(ClaimedQuests)] = async (api, body) => await Claim(api, body.Deserialize<ClaimedQuests>(Wire.Json)!),
     };
 
     private readonly List<Pending> _waiting = [];
+
+    /// <summary>Who speaks to the server. What is asked must not overtake what is told.</summary>
+    private readonly SemaphoreSlim _line = new(1, 1);
+
     private readonly Dictionary<string, TaskCompletionSource<object?>> _senders = [];
     private string? _player;
     private Task<HttpRequestException?>? _sending;
@@ -44,8 +51,14 @@ public sealed class ResourcePosts
     /// <summary>The server refused something, or heard of it late: its numbers may not be those on the screen.</summary>
     public event Action? OutOfStep;
 
+    /// <summary>The diamonds that the player has already paid or got, and the server has not heard of.</summary>
+    public int DiamondsOnTheirWay => _waiting.Sum(static pending => pending.Diamonds);
+
     [Introduce]
     private IApiRepository ApiRepository { get; set; } = null!;
+
+    [Introduce]
+    private IApiClient ApiClient { get; set; } = null!;
 
     private string Path => System.IO.Path.Combine(ApiSettings.Current.DataFolder, $"waiting-{_player}.json");
 
@@ -63,7 +76,7 @@ public sealed class ResourcePosts
     {
         Load();
         foreach (object body in bodies)
-            _waiting.Add(new(PostId.New(), body.GetType().Name, JsonSerializer.SerializeToElement(body, body.GetType(), Wire.Json)));
+            _waiting.Add(new(PostId.New(), body.GetType().Name, JsonSerializer.SerializeToElement(body, body.GetType(), Wire.Json), ApiClient.Seen));
         Save();
         var source = new TaskCompletionSource<object?>();
         _senders[_waiting[^1].Id] = source;
@@ -71,13 +84,31 @@ public sealed class ResourcePosts
         return source.Task;
     }
 
-    /// <summary>Asks the server for something that depends on what it has been told before.</summary>
+    /// <summary>
+    /// Asks the server for something when it has been told everything. Until the function ends, nothing else is sent: all
+    /// that the player does meanwhile is not in the answer, and comes on top.
+    /// </summary>
     public async Task<T> Fetch<T>(Func<Task<T>> fetch)
     {
         Load();
-        if (await SendAll() is { } failure)
-            throw failure;
-        return await fetch();
+        while (true)
+        {
+            if (await SendAll() is { } failure)
+                throw failure;
+            await _line.WaitAsync();
+            if (_waiting.Count == 0)
+                break;
+            _line.Release();
+        }
+
+        try
+        {
+            return await fetch();
+        }
+        finally
+        {
+            _line.Release();
+        }
     }
 
     private static Func<IApiRepository, JsonElement, Task<object?>> Plain<T>(Func<IApiRepository, T, Task> send) => async (api, body) =>
@@ -89,7 +120,7 @@ public sealed class ResourcePosts
     /// <summary>Completes a group of quests and pays for it. Each step has its own name, so that none is done twice.</summary>
     private static async Task<object> Claim(IApiRepository api, ClaimedQuests claim)
     {
-        string id = PostId.Take();
+        (string id, IReadOnlyDictionary<string, string>? seen) = PostId.Take();
         int step = 0;
         bool paid = true;
         await Next(() => api.SaveQuestProgress(claim.Id, claim.Round));
@@ -103,7 +134,7 @@ public sealed class ResourcePosts
             await Pay(() => api.SetMultipleResources(resources));
         return paid;
 
-        Task Next(Func<Task> send) => PostId.Use($"{id}-{step++}", send);
+        Task Next(Func<Task> send) => PostId.Use($"{id}-{step++}", send, seen);
 
         // What is refused must not hold up the rest.
         async Task Pay(Func<Task> send)
@@ -121,7 +152,7 @@ public sealed class ResourcePosts
     }
 
     /// <summary>Whether the server will never take it. A lost session, a slow line or a crowd are no refusals.</summary>
-    private static bool IsRefusal(HttpRequestException error) => error.StatusCode is >= HttpStatusCode.BadRequest and < HttpStatusCode.InternalServerError
+    public static bool IsRefusal(HttpRequestException error) => error.StatusCode is >= HttpStatusCode.BadRequest and < HttpStatusCode.InternalServerError
         and not (HttpStatusCode.Unauthorized or HttpStatusCode.RequestTimeout or HttpStatusCode.TooManyRequests);
 
     /// <summary>Sends what waits. Ends with what stopped it, if anything did.</summary>
@@ -131,25 +162,26 @@ public sealed class ResourcePosts
     {
         while (_waiting.Count > 0)
         {
-            Pending next = _waiting[0];
+            await _line.WaitAsync();
+            Pending? next = _waiting.FirstOrDefault();
             object? answer = null;
             HttpRequestException? refusal = null;
             try
             {
                 // Another player may have signed in since the last one was sent.
-                if (Load())
+                if (next == null || Load())
                     continue;
-                answer = await PostId.Use(next.Id, () => Kinds[next.Kind](ApiRepository, next.Body));
+                answer = await PostId.Use(next.Id, () => Kinds[next.Kind](ApiRepository, next.Body), next.Seen);
             }
             catch (HttpRequestException error) when (IsRefusal(error))
             {
-                Log.Warning($"[ResourcePosts] The server refuses a {next.Kind}. {error.Message}");
+                Log.Warning($"[ResourcePosts] The server refuses a {next!.Kind}. {error.Message}");
                 refusal = error;
             }
             catch (JsonException error)
             {
                 // Neither sending it again nor waiting would help, and everything behind it must go on.
-                Log.Warning($"[ResourcePosts] A {next.Kind} or its answer cannot be read. {error.Message}");
+                Log.Warning($"[ResourcePosts] A {next!.Kind} or its answer cannot be read. {error.Message}");
                 refusal = new HttpRequestException(error.Message, error);
             }
             catch (HttpRequestException error)
@@ -166,10 +198,16 @@ public sealed class ResourcePosts
                 GiveUpWaiting(end);
                 return end;
             }
+            finally
+            {
+                _line.Release();
+            }
 
             _pause = FirstPause;
             _waiting.Remove(next);
             Save();
+            if (answer is PostDiamondSpendResponse paid)
+                paid.balance += DiamondsOnTheirWay;
             _senders.Remove(next.Id, out TaskCompletionSource<object?>? sender);
             if (refusal == null)
             {
@@ -248,7 +286,12 @@ public sealed class ResourcePosts
         }
     }
 
-    private sealed record Pending(string Id, string Kind, JsonElement Body);
+    /// <param name="Seen">What the server had told when this was counted.</param>
+    private sealed record Pending(string Id, string Kind, JsonElement Body, IReadOnlyDictionary<string, string>? Seen = null)
+    {
+        [JsonIgnore]
+        public int Diamonds { get; } = Kind == nameof(PostDiamondSpendRequest) ? Body.GetProperty("amount").GetInt32() : 0;
+    }
 }
 
 /// <summary>A scene of the main story that was played to its end.</summary>
@@ -263,6 +306,13 @@ public sealed class CompletedQuest
 {
     public string Id = "";
     public int Round;
+}
+
+/// <summary>A document of the player's that says what they have claimed, and must not be lost.</summary>
+public sealed class SavedDocument
+{
+    public string Key = "";
+    public JsonElement Data;
 }
 
 /// <summary>A group of quests that the player claimed, with all that it brings.</summary>

@@ -39,9 +39,12 @@ public sealed class EnergyStoreTests : HomeTest
         Rig.Advance(1);
         Rig.Tap("ClaimButton");
         Rig.Until(() => Player.Energy.Value == energy + 100, 30);
-        Rig.Advance(4);
-        Rig.Tap("ClaimButton");
-        Rig.Until(() => Windows.IsWindowOpened<MessagePopupPresenter>());
+        Rig.Until(() =>
+        {
+            // Until the energy has flown to its place, nobody serves.
+            Rig.Tap("ClaimButton");
+            return Windows.IsWindowOpened<MessagePopupPresenter>();
+        });
         Assert.Equal(energy + 100, Player.Energy.Value);
     }
 
@@ -51,10 +54,10 @@ public sealed class EnergyStoreTests : HomeTest
         Open();
         (int energy, int diamonds) = (Player.Energy.Value, Player.Diamond.Value);
         Buy();
-        Assert.Equal((energy + 100, diamonds - 20), (Player.Energy.Value, Player.Diamond.Value));
+        Rig.Until(() => (Player.Energy.Value, Player.Diamond.Value) == (energy + 100, diamonds - 20));
         Buy();
         Assert.Equal((energy + 100, diamonds - 20), (Player.Energy.Value, Player.Diamond.Value));
-        Assert.True(Windows.IsWindowOpened<ConfirmPopupPresenter>());
+        Assert.True(Windows.IsWindowOpened<MessagePopupPresenter>());
     }
 
     [Fact]

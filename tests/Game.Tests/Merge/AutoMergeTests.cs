@@ -137,7 +137,7 @@ public sealed class AutoMergeTests : BoardTest
             Await("UseTicketButton");
             Rig.Tap("WatchAdButton");
             Rig.Advance(.5);
-            Rig.Until(() => AutoMerge.RemainingSeconds == seconds);
+            Rig.Until(() => IsReported() && AutoMerge.RemainingSeconds == seconds);
         }
     }
 

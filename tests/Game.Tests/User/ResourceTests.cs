@@ -18,19 +18,6 @@ public sealed class ResourceTests : ClientTest
 
     private IUserResourceSaveService SaveService => DiContainer.Get<IUserResourceSaveService>()!;
 
-    public static TheoryData<int, int, int, int, int?> Crossings => new()
-    {
-        { 40, 30, 28, -1, 38 }, // two points were spent while the server was asked
-        { 31, 30, 30, 30, null }, // the answer is older than what the server was told just before
-        { 30, 30, 29, 30, 29 },
-        { 1, 30, 5, -1, 0 },
-    };
-
-    [Theory]
-    [MemberData(nameof(Crossings))]
-    public void An_answer_that_crossed_with_spending_keeps_both(int server, int before, int local, int synced, int? expected) =>
-        Assert.Equal(expected, EnergyRefill.Resolve(server, before, local, synced));
-
     [Theory]
     [InlineData(90, 1000, null, 93, 100)] // three points, and the rest of the unfinished one
     [InlineData(99, 1000, null, 100, null)]
@@ -51,7 +38,7 @@ public sealed class ResourceTests : ClientTest
     {
         Begin();
         int coins = Model.Coin.Value;
-        Play(() => Model.AddMultipleResources(500, 10, 0));
+        Do(() => Model.AddMultipleResources(500, 10, 0));
         Rig.Do(() => Model.AddDiamond(5, DiamondSpendType.DailyMission));
         int diamonds = Model.Diamond.Value;
         Rig.Do(() =>
@@ -77,7 +64,7 @@ public sealed class ResourceTests : ClientTest
         Begin();
         int coins = Model.Coin.Value;
         int port = new Uri(Server.Address).Port;
-        Play(() => Server.DisposeAsync().AsTask());
+        Do(() => Server.DisposeAsync().AsTask());
         Rig.Do(() =>
         {
             Model.AddCoin(70);
@@ -98,12 +85,12 @@ public sealed class ResourceTests : ClientTest
     public void A_level_whose_answer_was_lost_can_be_claimed_again()
     {
         Begin();
-        Play(() => Model.AddMultipleResources(0, 130, 0));
+        Do(() => Model.AddMultipleResources(0, 130, 0));
         PropertyInfo server = typeof(UserResourceService).GetProperty("ApiRepository", BindingFlags.Instance | BindingFlags.NonPublic)!;
         IApiRepository deaf = DispatchProxy.Create<IApiRepository, DeafClient>();
         ((DeafClient)deaf).Server = Repository;
         server.SetValue(Service, deaf);
-        Assert.Throws<HttpRequestException>(() => Play(Service.ClaimLevelUp));
+        Assert.Throws<HttpRequestException>(() => Do(Service.ClaimLevelUp));
         server.SetValue(Service, Repository);
 
         Assert.True(Rig.Await(Service.ClaimLevelUp));
@@ -151,7 +138,7 @@ public sealed class ResourceTests : ClientTest
     {
         Begin();
         int coins = Model.Coin.Value;
-        Play(() => Repository.SetUserCoin(new() { coin = coins + 50 }));
+        Do(() => Repository.SetUserCoin(new() { coin = coins + 50 }));
         List<int> seen = [];
         Task[] asked = [];
         Rig.Do(() =>
@@ -169,20 +156,20 @@ public sealed class ResourceTests : ClientTest
         Begin();
         int coins = Model.Coin.Value;
         int port = new Uri(Server.Address).Port;
-        Play(() => Server.DisposeAsync().AsTask());
+        Do(() => Server.DisposeAsync().AsTask());
         Rig.Do(() => Model.AddCoin(70));
         Rig.Until(() => Rig.Errors.Count > 1);
         Rig.ExpectErrors("POST", "Request failed");
 
         Server = StartServer("server", port);
         Guest.UserId = "guest 2";
-        Play(SignIn);
+        Do(SignIn);
         Rig.Advance(5);
         Assert.Equal(coins, Ask().coin);
 
         Guest.UserId = "guest 1";
-        Play(SignIn);
-        Play(Service.FetchUserResources);
+        Do(SignIn);
+        Do(Service.FetchUserResources);
         Assert.Equal((coins + 70, coins + 70), (Model.Coin.Value, Ask().coin));
     }
 
@@ -205,16 +192,61 @@ public sealed class ResourceTests : ClientTest
     public void A_payment_without_a_connection_costs_nothing()
     {
         Begin();
-        Play(() => Model.PostDiamondSpendAsync(20, DiamondSpendType.DailyMission));
+        Do(() => Model.PostDiamondSpendAsync(20, DiamondSpendType.DailyMission));
         int diamonds = Model.Diamond.Value;
         int port = new Uri(Server.Address).Port;
-        Play(() => Server.DisposeAsync().AsTask());
-        Assert.Throws<HttpRequestException>(() => Play(() => Model.TryPayDiamondAsync(2, DiamondSpendType.RefreshNpcOrder)));
+        Do(() => Server.DisposeAsync().AsTask());
+        Assert.Throws<HttpRequestException>(() => Do(() => Model.TryPayDiamondAsync(2, DiamondSpendType.RefreshNpcOrder)));
         Rig.ExpectErrors("POST", "Request failed");
 
         Server = StartServer("server", port);
-        Play(Service.FetchUserResources);
+        Do(Service.FetchUserResources);
         Assert.Equal((diamonds, diamonds), (Model.Diamond.Value, Ask().diamond));
+    }
+
+    [Fact]
+    public void Diamonds_that_are_on_their_way_are_spent_already()
+    {
+        Begin();
+        int diamonds = Model.Diamond.Value, bought = 0;
+        Model.Diamond.Subscribe(_ => TryOnce());
+        Rig.Do(TryOnce);
+        Rig.Advance(1);
+        Rig.Until(() => Ask().diamond == Model.Diamond.Value);
+        Assert.Equal((diamonds / 10, diamonds % 10), (bought, Model.Diamond.Value));
+
+        void TryOnce()
+        {
+            if (Model.TryPayDiamond(10, DiamondSpendType.InventorySlot))
+                bought++;
+        }
+    }
+
+    [Fact]
+    public void What_is_bought_comes_with_its_payment_or_not_at_all()
+    {
+        Begin();
+        (int diamonds, int energy, int coins) = (Model.Diamond.Value, Model.Energy.Value, Model.Coin.Value);
+        Assert.False(Rig.Await(() => Service.TryBuy(DiamondSpendType.Energy, 19, new() { energy = 100 })));
+        Rig.ExpectErrors("POST", "409");
+        Assert.False(Rig.Await(() => Service.TryBuy(DiamondSpendType.Energy, 2000, new() { energy = 100 })));
+        Assert.Equal((diamonds, energy), (Model.Diamond.Value, Model.Energy.Value));
+
+        // The server sells, but nobody hears of it, and the game goes on counting.
+        PropertyInfo server = typeof(UserResourceService).GetProperty("ApiRepository", BindingFlags.Instance | BindingFlags.NonPublic)!;
+        IApiRepository deaf = DispatchProxy.Create<IApiRepository, DeafClient>();
+        ((DeafClient)deaf).Server = Repository;
+        server.SetValue(Service, deaf);
+        Assert.Throws<HttpRequestException>(() => Rig.Await(Buy));
+        Rig.Do(() => Model.AddCoin(5));
+        Do(SaveService.SaveEnergyImmediately);
+        Assert.Equal((diamonds - 20, energy + 100, coins + 55), (Ask().diamond, Ask().energy, Ask().coin));
+
+        server.SetValue(Service, Repository);
+        Assert.True(Rig.Await(Buy));
+        Assert.Equal((diamonds - 20, energy + 100, coins + 55), (Model.Diamond.Value, Model.Energy.Value, Model.Coin.Value));
+
+        Task<bool> Buy() => Service.TryBuy(DiamondSpendType.Energy, 20, new() { energy = 100, coin = 50 });
     }
 
     /// <summary>Hears no answer to what the server has done.</summary>
@@ -222,9 +254,15 @@ public sealed class ResourceTests : ClientTest
     {
         public IApiRepository Server { get; set; } = null!;
 
-        protected override object Invoke(MethodInfo? method, object?[]? arguments) => Lose((Task<ClaimLevelUpResponse?>)method!.Invoke(Server, arguments)!);
+        protected override object Invoke(MethodInfo? method, object?[]? arguments) => method!.Invoke(Server, arguments) switch
+        {
+            Task<ClaimLevelUpResponse?> answer => Lose(answer),
+            Task<PostDiamondSpendResponse?> answer => Lose(answer),
+            object answer => answer,
+            _ => throw new NotSupportedException(),
+        };
 
-        private static async Task<ClaimLevelUpResponse?> Lose(Task<ClaimLevelUpResponse?> answer)
+        private static async Task<T> Lose<T>(Task<T> answer)
         {
             await answer;
             throw new HttpRequestException("The line is dead.");
@@ -243,7 +281,7 @@ public sealed class ResourceTests : ClientTest
         DiContainer.RegisterInterfacesFor<UserResourceService>().AsSingleton();
         DiContainer.RegisterInterfacesFor<UserResourceSaveService>().AsSingleton();
         DiContainer.PostProcess();
-        Play(SignIn);
+        Do(SignIn);
         Rig.Do(() => DiContainer.Get<IMessageBus>()!.Fire(new AuthSignInEvent()));
         Rig.Until(() => Model.IsFirstSetCalled);
     }
@@ -251,7 +289,7 @@ public sealed class ResourceTests : ClientTest
     private ApiTypes.User.UserResourcesResponse Ask()
     {
         ApiTypes.User.UserResourcesResponse? answer = null;
-        Play(async () => answer = await Repository.GetUserResources());
+        Do(async () => answer = await Repository.GetUserResources());
         return answer!;
     }
 }

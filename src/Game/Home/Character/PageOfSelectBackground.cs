@@ -2,6 +2,7 @@ using Solvira.Core.GiftSendingEvent;
 using Solvira.Core.Story;
 using Solvira.EventStoryStructs;
 using Solvira.GiftSendingEventStructs;
+using Solvira.Home.Windows.GiftEventRewardSelectPopup;
 using Solvira.Story.Tables;
 using Solvira.UI.Audio;
 using Solvira.UI.Popups;
@@ -114,7 +115,7 @@ public sealed class PageOfSelectBackground : CharacterOwnerPage
     private static string GoToStoreOrExplain(string skinInitial)
     {
         if (!EventStoryDateSelector.IsEventOrReturnActive(skinInitial))
-            return WhyNotNow(EventStoryDateSelector.IsEventStarted(skinInitial), EventStoryDateSelector.IsEventEnded(skinInitial));
+            return UnlockHint.HowToEarnSkin(skinInitial);
         EventStoryType type = EventStoryDateSelector.GetEventStoryType(skinInitial);
         if (!DiContainer.Get<IEventStoryManager>()!.IsEventStoryRequiredProgressSatisfied(type))
             return UnlockHint.Text(HomeUIKeys.StoryProgressNotEnoughMessage);

@@ -49,7 +49,7 @@ public sealed class CoinPurchaseService : ICoinPurchaseService
     {
         Purchases.Report("coin", type);
         var body = new CoinPurchaseRequest { method = type.ToString(), product_id = productId, amount = amount };
-        bool isGranted = await Purchases.Send("Coin", async () => (await ApiRepository.PurchaseCoin(body))?.status);
+        bool isGranted = await Purchases.Send("Coin", body, async () => (await ApiRepository.PurchaseCoin(body))?.status) == Purchases.Success;
         Func<Task>[] refresh = type is PaymentMethod.Free or PaymentMethod.WatchAd
             ? [LoadCoinCooltime, UserResourceService.FetchUserResources]
             : [UserResourceService.FetchUserResources];

@@ -98,7 +98,7 @@ public sealed class DialogueTicketStoreItem : CurrencyStoreItem, ITemplate
     protected override async Task OnAdClosed()
     {
         await Wait.RealSeconds(AfterAdvert);
-        await Service.ShowPurchaseStatusPopup("success");
+        await Service.ShowPurchaseStatusPopup(Purchases.Success);
     }
 }
 

@@ -29,8 +29,6 @@ public interface IDialogueTicketPurchaseService
 /// <inheritdoc cref="IDialogueTicketPurchaseService"/>
 public sealed class DialogueTicketPurchaseService : IDialogueTicketPurchaseService
 {
-    private const string Success = "success";
-
     private readonly Cooltimes _cooltimes = new();
 
     [Introduce]
@@ -63,10 +61,10 @@ public sealed class DialogueTicketPurchaseService : IDialogueTicketPurchaseServi
     {
         Purchases.Report("dialogue_ticket", type);
         var body = new DialogueTicketPurchaseRequest { method = type.ToString(), product_id = productId, amount = amount };
-        bool isGranted = await Purchases.Send("Dialogue ticket", async () => (await ApiRepository.PurchaseDialogueTicket(body))?.status);
-        if (type != PaymentMethod.WatchAd || !isGranted)
-            await ShowPurchaseStatusPopup(isGranted ? Success : null);
-        return isGranted;
+        string? status = await Purchases.Send("Dialogue ticket", body, async () => (await ApiRepository.PurchaseDialogueTicket(body))?.status);
+        if (type != PaymentMethod.WatchAd || status != Purchases.Success)
+            await ShowPurchaseStatusPopup(status);
+        return status == Purchases.Success;
     }
 
     public void ApplyRewardedAdDialogueTicket(int balance)
@@ -76,7 +74,7 @@ public sealed class DialogueTicketPurchaseService : IDialogueTicketPurchaseServi
     }
 
     public Task ShowPurchaseStatusPopup(string? status) => Purchases.Tell(
-        status == Success ? StoreUIKeys.PurchaseSuccess : StoreUIKeys.FailedToPurchaseDialogueTickets,
+        status == Purchases.Success ? StoreUIKeys.PurchaseSuccess : StoreUIKeys.FailedToPurchaseDialogueTickets,
         "Dialogue ticket cooltime or user resources",
         LoadDialogueTicketCooltime,
         UserResourceService.FetchUserResources);

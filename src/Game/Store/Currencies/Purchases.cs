@@ -1,3 +1,7 @@
+using System.Text.Json;
+using Solvira.Core.UserData;
+using Solvira.Net;
+using Solvira.Protocol;
 using Solvira.UI.Popups;
 
 namespace Solvira.Store;
@@ -5,6 +9,11 @@ namespace Solvira.Store;
 /// <summary>What all purchases of currencies have in common: they are counted, and the player hears how they went.</summary>
 internal static class Purchases
 {
+    public const string Success = "success";
+
+    /// <summary>The names of purchases of which nobody knows whether they were made.</summary>
+    private static readonly Dictionary<string, string> Unanswered = [];
+
     /// <param name="what">The currency, as statistics call it.</param>
     public static void Report(string what, PaymentMethod method)
     {
@@ -12,17 +21,26 @@ internal static class Purchases
         Analytics.LogEvent($"purchase_{what}_{method.ToString().ToLowerInvariant()}");
     }
 
-    /// <summary>Sends a purchase, and says whether the server granted it.</summary>
-    public static async Task<bool> Send(string what, Func<Task<string?>> send)
+    /// <summary>
+    /// Sends a purchase once the server knows what the player has, and says what it answers. When its answer was lost, the
+    /// same purchase is paid for once, however often it is tried.
+    /// </summary>
+    /// <returns>Null without an answer.</returns>
+    public static async Task<string?> Send(string what, object body, Func<Task<string?>> send)
     {
+        string purchase = JsonSerializer.Serialize(body, Wire.Json);
+        string id = Unanswered.GetValueOrDefault(purchase) ?? PostId.New();
+        Unanswered[purchase] = id;
         try
         {
-            return await send() == "success";
+            string? status = await DiContainer.Get<ResourcePosts>()!.Fetch(() => PostId.Use(id, send));
+            Unanswered.Remove(purchase);
+            return status;
         }
         catch (HttpRequestException error)
         {
             Log.Warning($"{what} purchase request failed. {error.Message}");
-            return false;
+            return null;
         }
     }
 

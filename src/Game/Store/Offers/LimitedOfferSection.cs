@@ -9,8 +9,6 @@ namespace Solvira.Store;
 /// <summary>The limited offers, with the time until others take their place. Whoever can't wait pays for it.</summary>
 public sealed class LimitedOfferSection : BaseStoreSection
 {
-    private const int kRefreshCost = 10;
-
     private readonly Label _timerText = new();
     private readonly Countdown _countdown;
 
@@ -21,6 +19,8 @@ public sealed class LimitedOfferSection : BaseStoreSection
 
     private static ILimitedOfferService Service => DiContainerStore.Get<ILimitedOfferService>()!;
 
+    private static int RefreshCost => ConfigService.PriceOf(DiamondSpendType.LimitedOfferRefresh);
+
     private static UserResourceModel Resources => DiContainer.Get<UserResourceModel>()!;
 
     public static Node Build()
@@ -29,7 +29,7 @@ public sealed class LimitedOfferSection : BaseStoreSection
         Node node = section.Build(StoreUIKeys.LimitedOffers, Kit.Timer(section._timerText));
         node.Add(Kit.Button("RefreshButton", new Button(section.OnRefreshTap), Look.Quiet, 96,
             Kit.Symbol(Sign.Again, 40), Kit.Text((LOCALIZATION_DATA_TABLE.StoreUI, StoreUIKeys.RefreshOffers), Theme.SmallButton),
-            Kit.Symbol(Sign.Diamond, 44), Kit.Text($"{kRefreshCost}", Theme.SmallButton)));
+            Kit.Symbol(Sign.Diamond, 44), Kit.Text($"{RefreshCost}", Theme.SmallButton)));
         return node;
     }
 
@@ -71,9 +71,9 @@ public sealed class LimitedOfferSection : BaseStoreSection
     private void OnRefreshTap()
     {
         AudioManager.Instance?.PlaySfxSound(SfxSoundType.ButtonClick);
-        if (Resources.Diamond.Value < kRefreshCost)
+        if (Resources.Diamond.Value < RefreshCost)
         {
-            DiContainer.Get<IWindowUtils>()!.OpenNotEnoughResourceWindow(HomeUIKeys.NotEnoughDiamonds, kRefreshCost, null).Forget();
+            TellNotEnough().Forget();
             return;
         }
 
@@ -82,18 +82,22 @@ public sealed class LimitedOfferSection : BaseStoreSection
             DataTable = LOCALIZATION_DATA_TABLE.StoreUI,
             StringKey = StoreUIKeys.RefreshOffersQuestion,
             ConfirmIcon = Sign.Diamond,
-            ConfirmIconAmount = kRefreshCost,
+            ConfirmIconAmount = RefreshCost,
             OnConfirm = () => PayForOthers().Forget(),
         }).Forget();
     }
 
-    private static Task PayForOthers() => LoadingManager.ShowSubLoading(async () =>
+    private static async Task PayForOthers()
     {
-        if (!await Resources.TryPayDiamondAsync(kRefreshCost, DiamondSpendType.LimitedOfferRefresh))
-            return;
-        Analytics.LogEvent("refresh_limited_offers");
-        await Service.CreateLimitedOffers();
-    });
+        bool? isPaid = null;
+        await LoadingManager.ShowSubLoading(async () => isPaid = await Service.BuyOtherOffers(RefreshCost));
+        if (isPaid == true)
+            Analytics.LogEvent("refresh_limited_offers");
+        else if (isPaid == false)
+            await TellNotEnough();
+    }
+
+    private static Task TellNotEnough() => DiContainer.Get<IWindowUtils>()!.OpenNotEnoughResourceWindow(HomeUIKeys.NotEnoughDiamonds, RefreshCost, null);
 }
 
 /// <summary>A merge item on offer. A tap on the thing itself tells what it is.</summary>

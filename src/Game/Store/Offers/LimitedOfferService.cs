@@ -30,6 +30,9 @@ public interface ILimitedOfferService
 
     Task CreateLimitedOffers();
 
+    /// <summary>Pays for new offers before the time is over, and answers whether they came.</summary>
+    Task<bool> BuyOtherOffers(int price);
+
     Task SaveLimitedOffers();
 
     /// <summary>What an item of the present offers costs.</summary>
@@ -102,16 +105,21 @@ public sealed class LimitedOfferService : ILimitedOfferService
         }
     }
 
-    /// <summary>The player sees new offers at once; they may have been paid for.</summary>
     public Task CreateLimitedOffers()
     {
-        List<LimitedOfferItemData> items =
-            [.. StoreConfigService.LimitedOfferItems.Select(static offer => new LimitedOfferItemData { ElementId = offer.Id, Available = offer.MaxAmount })];
-        Draw(items, kSlots - 1, isGenerator: false);
-        Draw(items, items.Count + 1, isGenerator: true);
-        Show(new() { CreatedAt = UtcNow.ToString("o", CultureInfo.InvariantCulture), Items = items }, OfferDuration);
+        Show(Draw(), OfferDuration);
         SaveLimitedOffers().Forget();
         return Task.CompletedTask;
+    }
+
+    public async Task<bool> BuyOtherOffers(int price)
+    {
+        LimitedOffersData others = Draw();
+        if (!await UserResourceService.TryBuy(DiamondSpendType.LimitedOfferRefresh, price, new() { data = new() { [kDataKey] = others } }))
+            return false;
+        _changes++;
+        Show(others, OfferDuration);
+        return true;
     }
 
     public Task SaveLimitedOffers()
@@ -137,8 +145,8 @@ public sealed class LimitedOfferService : ILimitedOfferService
     {
         Analytics.LogEvent("purchase_limited_offers");
         var body = new LimitedOfferPurchaseRequest { method = paymentMethod.ToString(), element_id = elementId, element_name = elementName, price = price };
-        string? status = null;
-        bool isBought = await Purchases.Send("Limited offer", async () => status = (await ApiRepository.PurchaseLimitedOffer(body))?.status);
+        string? status = await Purchases.Send("Limited offer", body, async () => (await ApiRepository.PurchaseLimitedOffer(body))?.status);
+        bool isBought = status == Purchases.Success;
         if (isBought)
         {
             if (LimitedOffersData?.Items?.Find(item => item.ElementId == elementId) is { } item)
@@ -150,7 +158,7 @@ public sealed class LimitedOfferService : ILimitedOfferService
         {
             Message = status switch
             {
-                "success" => Text(LOCALIZATION_DATA_TABLE.StoreUI, StoreUIKeys.PurchaseSuccess),
+                Purchases.Success => Text(LOCALIZATION_DATA_TABLE.StoreUI, StoreUIKeys.PurchaseSuccess),
                 "not-enough-coins" => Text(LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.NotEnoughCoins),
                 "not-enough-diamonds" => Text(LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.NotEnoughDiamonds),
                 _ => Text(LOCALIZATION_DATA_TABLE.StoreUI, StoreUIKeys.FailedToPurchaseLimitedOffer),
@@ -168,6 +176,15 @@ public sealed class LimitedOfferService : ILimitedOfferService
     {
         LimitedOffersData = offers;
         MessageBus.Fire(new LimitedOfferRefreshed { RemainingTime = left });
+    }
+
+    private LimitedOffersData Draw()
+    {
+        List<LimitedOfferItemData> items =
+            [.. StoreConfigService.LimitedOfferItems.Select(static offer => new LimitedOfferItemData { ElementId = offer.Id, Available = offer.MaxAmount })];
+        Draw(items, kSlots - 1, isGenerator: false);
+        Draw(items, items.Count + 1, isGenerator: true);
+        return new() { CreatedAt = UtcNow.ToString("o", CultureInfo.InvariantCulture), Items = items };
     }
 
     /// <summary>Fills the offers up with different items. Where there are too few, there are fewer offers.</summary>

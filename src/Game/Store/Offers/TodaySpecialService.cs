@@ -61,10 +61,7 @@ public sealed class TodaySpecialService : ITodaySpecialService
     private IStoreConfigService StoreConfigService { get; set; } = null!;
 
     [Introduce]
-    private UserResourceModel UserResourceModel { get; set; } = null!;
-
-    [Introduce]
-    private IUserResourceSaveService UserResourceSaveService { get; set; } = null!;
+    private IUserResourceService UserResourceService { get; set; } = null!;
 
     private static string Today => Stage.Current.Clock.Now.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
@@ -111,63 +108,53 @@ public sealed class TodaySpecialService : ITodaySpecialService
         StoreConfigService.TodaySpecialItems.FirstOrDefault(deal => item.RewardType == RewardType.ElementReward ? deal.ElementId == item.ElementId : deal.RewardType == item.RewardType)
         ?? throw new InvalidOperationException($"Item config not found for reward type: {item.RewardType}, {item.ElementId}");
 
-    public Task<bool> PurchaseCoin(int amount, int price) => Purchase(price, DiamondSpendType.TodaySpecialCoin, RewardType.CoinReward, () =>
-    {
-        UserResourceModel.AddCoin(amount);
-        return Task.CompletedTask;
-    });
+    public Task<bool> PurchaseCoin(int amount, int price) => Purchase(DiamondSpendType.TodaySpecialCoin, price, RewardType.CoinReward, new() { coin = amount });
 
-    public Task<bool> PurchaseEnergy(int amount, int price) => Purchase(price, DiamondSpendType.TodaySpecialEnergy, RewardType.EnergyReward, () =>
-    {
-        UserResourceModel.AddEnergy(amount);
-        return UserResourceSaveService.SaveEnergyImmediately();
-    });
+    public Task<bool> PurchaseEnergy(int amount, int price) => Purchase(DiamondSpendType.TodaySpecialEnergy, price, RewardType.EnergyReward, new() { energy = amount });
 
     public Task DeductRemainingAmount(RewardType rewardType)
     {
-        Analytics.LogEvent("purchase_today_special");
-        Analytics.LogEvent($"purchase_today_special_{rewardType.ToString().ToLowerInvariant()}");
-        TodaySpecialData?.Items?.Find(deal => deal.RewardType == rewardType && deal.RemainingAmounts.Count > 0)?.RemainingAmounts.RemoveAt(0);
+        TodaySpecialData = Without(rewardType);
         return SaveTodaySpecial();
     }
 
-    /// <summary>The server is paid first: what it refuses, or doesn't hear of, brings nothing.</summary>
-    private async Task<bool> Purchase(int price, DiamondSpendType spendType, RewardType rewardType, Func<Task> give)
+    /// <summary>The server takes the diamonds, hands over the goods and notes what is left of the deal, or none of it.</summary>
+    private async Task<bool> Purchase(DiamondSpendType spendType, int price, RewardType rewardType, PaymentRequest goods)
     {
-        bool isPaid = false;
-        bool isRefused = false;
-        await LoadingManager.ShowSubLoading(async () =>
+        TodaySpecialData? left = Without(rewardType);
+        goods.data = new() { [kDataKey] = left };
+        bool? isPaid = null;
+        await LoadingManager.ShowSubLoading(async () => isPaid = await UserResourceService.TryBuy(spendType, price, goods));
+        if (isPaid == true)
         {
-            try
-            {
-                isPaid = await UserResourceModel.TryPayDiamondAsync(price, spendType);
-            }
-            catch (HttpRequestException error)
-            {
-                Log.Warning($"The server did not take {price} diamonds for {spendType}. {error.Message}");
-                isRefused = true;
-            }
-        });
-        if (!isPaid)
+            TodaySpecialData = left;
+            Analytics.LogEvent("purchase_today_special");
+            Analytics.LogEvent($"purchase_today_special_{rewardType.ToString().ToLowerInvariant()}");
+            await WindowUtils.OpenMessagePopupWindowWithKey(StoreUIKeys.PurchaseSuccess, LOCALIZATION_DATA_TABLE.StoreUI);
+        }
+        else if (isPaid == false)
         {
-            await (isRefused
-                ? WindowUtils.OpenMessagePopupWindowWithKey(StoreUIKeys.PurchaseFailed, LOCALIZATION_DATA_TABLE.StoreUI)
-                : WindowUtils.OpenNotEnoughResourceWindow(HomeUIKeys.NotEnoughDiamonds, price, null));
-            return false;
+            await WindowUtils.OpenNotEnoughResourceWindow(HomeUIKeys.NotEnoughDiamonds, price, null);
         }
 
-        DeductRemainingAmount(rewardType).Forget();
-        try
-        {
-            await give();
-        }
-        catch (HttpRequestException error)
-        {
-            // The player has it; the server hears of it later.
-            Log.Warning("Energy save failed. " + error.Message);
-        }
+        return isPaid == true;
+    }
 
-        await WindowUtils.OpenMessagePopupWindowWithKey(StoreUIKeys.PurchaseSuccess, LOCALIZATION_DATA_TABLE.StoreUI);
-        return true;
+    /// <summary>The record without the first amount of the first deal of a kind that has any.</summary>
+    private TodaySpecialData? Without(RewardType rewardType)
+    {
+        if (TodaySpecialData is not { Items: { } items } now)
+            return null;
+        int sold = items.FindIndex(deal => deal.RewardType == rewardType && deal.RemainingAmounts.Count > 0);
+        return new()
+        {
+            LocalDate = now.LocalDate,
+            Items = [.. items.Select((deal, i) => new TodaySpecialItemData
+            {
+                RewardType = deal.RewardType,
+                ElementId = deal.ElementId,
+                RemainingAmounts = [.. deal.RemainingAmounts.Skip(i == sold ? 1 : 0)],
+            })],
+        };
     }
 }

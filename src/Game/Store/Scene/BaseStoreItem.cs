@@ -66,7 +66,7 @@ public abstract class BaseStoreItem : Component
 
     protected void SetItemData(string itemId, int amount, PaymentMethod paymentMethod)
     {
-        (_itemId, PaymentMethod) = (itemId, paymentMethod);
+        (_itemId, PaymentMethod) = (Node.Name = itemId, paymentMethod);
         SetItemAmount(amount);
     }
 

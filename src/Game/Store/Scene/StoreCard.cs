@@ -50,9 +50,16 @@ internal sealed class StoreCard
     /// <summary>Where the thing lies.</summary>
     public Node Well => _well;
 
-    public Node Build(Component item) => new(item.GetType().Name)
+    /// <param name="item">Whose card it is.</param>
+    public Node Build(Component item)
     {
-        item,
+        Node card = Build(item.GetType().Name);
+        card.Add(item);
+        return card;
+    }
+
+    public Node Build(string name) => new(name)
+    {
         Surfaces.Card(),
         Tapped,
         new VerticalGroup { Padding = Gap.S, Spacing = Gap.XS },
