@@ -1,3 +1,4 @@
+using Solvira.ApiTypes.Story;
 using Solvira.ApiTypes.User;
 
 namespace Solvira.ApiTypes.Purchase;
@@ -89,6 +90,9 @@ public class PaymentRequest
     public int exp;
     public int energy;
     public List<ClaimElementRewardsRequest>? elements;
+
+    /// <summary>Quests that are done with it.</summary>
+    public List<CompletedQuest>? quests;
 
     /// <summary>What the device counts itself, with what has changed.</summary>
     public SetMultipleResourcesRequest? totals;

@@ -17,8 +17,9 @@ public interface IUserResourceService
     /// <param name="type">What the diamonds are spent on.</param>
     /// <param name="price">Diamonds.</param>
     /// <param name="goods">What the player gets, and the documents that change with it.</param>
+    /// <param name="metadata">More about the purchase, if its kind needs that.</param>
     /// <returns>False when the player has too few diamonds, or the server disagrees about the price.</returns>
-    Task<bool> TryBuy(DiamondSpendType type, int price, PaymentRequest goods);
+    Task<bool> TryBuy(DiamondSpendType type, int price, PaymentRequest goods, Dictionary<string, object?>? metadata = null);
 }
 
 /// <summary>Writes the player's resources back to the server as they change.</summary>

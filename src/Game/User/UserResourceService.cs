@@ -46,11 +46,53 @@ public sealed class UserResourceService : IUserResourceService, IInitializable, 
         Posts.OutOfStep -= OnOutOfStep;
     }
 
-    public Task FetchUserResources() => Posts.Fetch(async () =>
+    public async Task FetchUserResources()
     {
-        // Energy is told only now and then. All else has been, and what the player earns or spends from here on comes on top.
-        if (Model.LastSyncedEnergy >= 0 && Model.LastSyncedEnergy != Model.Energy.Value)
-            await ApiRepository.SetUserEnergy(new() { energy = Model.Energy.Value });
+        await TellEnergy();
+        await Posts.Fetch(FetchAll);
+    }
+
+    public async Task<bool> ClaimLevelUp()
+    {
+        // Asked again under the same name, a server whose answer was lost repeats it, and the player is paid after all.
+        _claim ??= PostId.New();
+        ClaimLevelUpResponse? answer = await Posts.Fetch(() => PostId.Use(_claim, ApiRepository.ClaimUserLevelUp));
+        _claim = null;
+        if (answer?.status != "success")
+            return false;
+        // The level is the player's already; what it pays must not depend on hearing of it.
+        await FetchQuietly();
+        return true;
+    }
+
+    public async Task<bool> TryBuy(DiamondSpendType type, int price, PaymentRequest goods, Dictionary<string, object?>? metadata = null)
+    {
+        if (Model.Diamond.Value < price)
+            return false;
+        goods.diamonds = [new() { spend_type = type.ToString(), amount = -price, metadata = metadata }];
+        string purchase = JsonSerializer.Serialize(goods, Wire.Json);
+        string id = _purchases.GetValueOrDefault(purchase) ?? PostId.New();
+        _purchases[purchase] = id;
+        bool isPaid = true;
+        try
+        {
+            await TellEnergy();
+            await Posts.Fetch(() => PostId.Use(id, () => ApiRepository.Pay(goods)));
+        }
+        catch (HttpRequestException error) when (ResourcePosts.IsRefusal(error))
+        {
+            Log.Warning($"The server doesn't sell that. type: {type}, price: {price}, {error.Message}");
+            isPaid = false;
+        }
+
+        _purchases.Remove(purchase);
+        await FetchQuietly();
+        return isPaid;
+    }
+
+    private async Task<UserResourceData> FetchAll()
+    {
+        // The server has heard of everything so far. What the player earns or spends from here on comes on top.
         (int experience, int coin, int diamond) = (Model.Experience.Value, Model.Coin.Value, Model.Diamond.Value);
         (int tickets, int skipAds, int energy) = (Model.DialogueTicket.Value, Model.SkipAds.Value, Model.Energy.Value);
         UserResourcesResponse answer = await ApiRepository.GetUserResources() ?? throw new InvalidDataException("The server told no resources.");
@@ -86,49 +128,11 @@ public sealed class UserResourceService : IUserResourceService, IInitializable, 
 
         Model.MarkEnergySynced(answer.energy);
         return data;
-    });
-
-    public async Task<bool> ClaimLevelUp()
-    {
-        // Asked again under the same name, a server whose answer was lost repeats it, and the player is paid after all.
-        _claim ??= PostId.New();
-        ClaimLevelUpResponse? answer = await Posts.Fetch(() => PostId.Use(_claim, ApiRepository.ClaimUserLevelUp));
-        _claim = null;
-        if (answer?.status != "success")
-            return false;
-        // The level is the player's already; what it pays must not depend on hearing of it.
-        await FetchQuietly();
-        return true;
     }
 
-    public async Task<bool> TryBuy(DiamondSpendType type, int price, PaymentRequest goods)
-    {
-        if (Model.Diamond.Value < price)
-            return false;
-        (goods.diamonds, goods.totals) = ([new() { spend_type = type.ToString(), amount = -price }], null);
-        string purchase = JsonSerializer.Serialize(goods, Wire.Json);
-        string id = _purchases.GetValueOrDefault(purchase) ?? PostId.New();
-        _purchases[purchase] = id;
-        bool isPaid = true;
-        try
-        {
-            await Posts.Fetch(() =>
-            {
-                // Energy comes back by itself, and the server must know how much there is before it adds to it.
-                goods.totals = Model.Totals;
-                return PostId.Use(id, () => ApiRepository.Pay(goods));
-            });
-        }
-        catch (HttpRequestException error) when (ResourcePosts.IsRefusal(error))
-        {
-            Log.Warning($"The server doesn't sell that. type: {type}, price: {price}, {error.Message}");
-            isPaid = false;
-        }
-
-        _purchases.Remove(purchase);
-        await FetchQuietly();
-        return isPaid;
-    }
+    /// <summary>Energy comes back by itself, and is told only now and then. The server must know how much there is before it answers or adds to it.</summary>
+    private Task TellEnergy() =>
+        Model.LastSyncedEnergy < 0 || Model.LastSyncedEnergy == Model.Energy.Value ? Task.CompletedTask : SaveService.SaveEnergyImmediately();
 
     private void OnOutOfStep() => FetchQuietly().Forget();
 

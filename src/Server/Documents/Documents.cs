@@ -28,10 +28,12 @@ internal static class Documents
     }
 
     /// <summary>A document as it was saved, "null" when there is none.</summary>
-    public static byte[] Load(Call call, string key)
+    public static byte[] Load(Call call, string key) => Find(call, key) ?? None;
+
+    private static byte[]? Find(Call call, string key)
     {
         byte[]? document = call.Data.Value<byte[]>($"SELECT document FROM documents WHERE player = {call.Player} AND key = {key}");
-        return (key == Stock.Key ? Stock.WithArrivals(call, document) : document) ?? None;
+        return key == Stock.Key ? Stock.WithArrivals(call, document) : document;
     }
 
     private static byte[] LoadSeveral(Call call)
@@ -45,8 +47,10 @@ internal static class Documents
             json.WriteStartObject("Datas");
             foreach (string key in keys.Distinct())
             {
+                if (Find(call, key) is not { } document)
+                    continue;
                 json.WritePropertyName(key);
-                json.WriteRawValue(Load(call, key), skipInputValidation: true);
+                json.WriteRawValue(document, skipInputValidation: true);
             }
 
             json.WriteEndObject();

@@ -11,6 +11,9 @@ internal static class Balances
 {
     private const string SeenHeader = Headers.Seen + "Balances";
 
+    /// <summary>Nobody gets there, and what it takes can still be counted.</summary>
+    private const int HighestLevel = 10_000;
+
     public static void Map(Endpoints endpoints)
     {
         endpoints.Get("/user/resources", Read);
@@ -117,7 +120,7 @@ internal static class Balances
 
     private static void SetLevel(Call call, SetUserLevelRequest body)
     {
-        Refuse.Unless(body.level >= 1, "Levels begin at 1.");
+        Refuse.Unless(body.level is >= 1 and <= HighestLevel, "There is no such level.");
         // What comes late must not take back a level that was reached since.
         call.Data.Execute($"UPDATE players SET level = max(level, {body.level}) WHERE id = {call.Player}");
     }
@@ -128,7 +131,7 @@ internal static class Balances
     private static ClaimLevelUpResponse ClaimLevelUp(Call call)
     {
         int level = call.Data.Value<int>($"SELECT level FROM players WHERE id = {call.Player}");
-        if (!TryChange(call, 0, -Required(call, level)))
+        if (level >= HighestLevel || !TryChange(call, 0, -Required(call, level)))
             return new() { status = "not-enough-experience" };
         call.Data.Execute($"UPDATE players SET level = {level + 1} WHERE id = {call.Player}");
         return new() { status = "success" };

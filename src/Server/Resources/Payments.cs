@@ -1,5 +1,6 @@
 using Microsoft.AspNetCore.Http;
 using Solvira.ApiTypes.Purchase;
+using Solvira.ApiTypes.Story;
 using Solvira.ApiTypes.User;
 
 namespace Solvira.Server;
@@ -19,6 +20,8 @@ internal static class Payments
             throw new Refusal(StatusCodes.Status409Conflict, "The player can't pay that.");
         foreach (ClaimElementRewardsRequest element in body.elements ?? [])
             Stock.Claim(call, element);
+        foreach (CompletedQuest quest in body.quests ?? [])
+            Progress.Complete(call, Refuse.Text(quest.Id), quest.Round, quest: true);
         if (body.data is { } documents)
             Documents.SaveSeveral(call, documents);
         return new() { balance = Diamonds.Balance(call) };

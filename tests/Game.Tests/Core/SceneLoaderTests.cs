@@ -113,7 +113,7 @@ public sealed class SceneLoaderTests : IDisposable
 
         public Task<bool> ClaimLevelUp() => throw new NotSupportedException();
 
-        public Task<bool> TryBuy(DiamondSpendType type, int price, PaymentRequest goods) => throw new NotSupportedException();
+        public Task<bool> TryBuy(DiamondSpendType type, int price, PaymentRequest goods, Dictionary<string, object?>? metadata) => throw new NotSupportedException();
 
         public void PlayRandomBGM()
         {

@@ -186,7 +186,8 @@ public sealed class NpcOrderService : INpcOrderService, IInitializable, IDisposa
         await LoadingManager.ShowSubLoading(
             async () =>
             {
-                isPaid = await UserResourceModel.TryPayDiamondAsync(NPC_ORDER_REFRESH_DIAMOND_COST, DiamondSpendType.RefreshNpcOrder);
+                // The payment goes with the board, and the new order with it.
+                isPaid = UserResourceModel.TryPayDiamond(NPC_ORDER_REFRESH_DIAMOND_COST, DiamondSpendType.RefreshNpcOrder);
                 if (!isPaid)
                     return;
                 Model.Orders.Remove(order);
