@@ -7,7 +7,6 @@ using Solvira.Core.Rewards.SpecialRewards;
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
 using Solvira.SideStoryStructs;
-using Solvira.Store;
 using Solvira.UI;
 
 namespace Solvira.Core;
@@ -124,24 +123,17 @@ internal sealed class AwaitedRewards : ILoginRewardsService, ISpecialRewardsServ
     public Task RegisterPromotionCode(string code) => Task.FromException(new NotSupportedException("Promotion codes are not taken yet."));
 }
 
-internal sealed class AwaitedAds : IRewardedAdService
-{
-    public bool IsRewardedAdLoaded() => false;
-
-    public void LoadRewardedAd()
-    {
-    }
-
-    public void ShowRewardedAd(string reward, Func<Task> onRewardEarned, Func<Task>? onAdClosed, RewardedAdClaim? claim)
-    {
-    }
-
-    public Task<bool> SkipRewardedAd(string reward, Func<Task>? onAdSkipSuccess, Func<Task>? onAdSkipFailure) => Task.FromResult(false);
-}
-
 internal sealed class AwaitedNotifications : INotificationsManager
 {
     public void RegisterNotification(NotificationType type)
+    {
+    }
+
+    public void SetupFreeCoinCooltimeNotification(DateTime? time)
+    {
+    }
+
+    public void SetupFreeDialogueTicketCooltimeNotification(DateTime? time)
     {
     }
 }

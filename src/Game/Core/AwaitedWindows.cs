@@ -1,4 +1,3 @@
-using Solvira.ApiTypes.Purchase;
 using Solvira.ApiTypes.User;
 using Solvira.UI.Popups;
 
@@ -22,11 +21,7 @@ public sealed class ReviewPopupPresenter : AwaitedPresenter;
 
 public sealed class SideStoryQuestPopupPresenter : AwaitedPresenter;
 
-public sealed class SkinReturnPopupPresenter : AwaitedPresenter;
-
 public sealed class SNSEventPopupPresenter : AwaitedPresenter;
-
-public sealed class SpecialPackagePopupPresenter : AwaitedPresenter;
 
 public sealed class SpecialRewardsPresenter : AwaitedPresenter;
 
@@ -52,11 +47,7 @@ public sealed record ExhibitionPopupArgs(string EventUrl) : IWindowArgs<Exhibiti
 
 public sealed record ReviewPopupArgs : IWindowArgs<ReviewPopupPresenter>;
 
-public sealed record SkinReturnPopupArgs(string CurrentInitial) : IWindowArgs<SkinReturnPopupPresenter>;
-
 public sealed record SNSEventPopupArgs(string GiftId, DateTime EndDate) : IWindowArgs<SNSEventPopupPresenter>;
-
-public sealed record SpecialPackagePopupArgs(SpecialPackageItem Item) : IWindowArgs<SpecialPackagePopupPresenter>;
 
 public sealed record SpecialRewardsArgs(SpecialRewardItem Reward) : IWindowArgs<SpecialRewardsPresenter>;
 

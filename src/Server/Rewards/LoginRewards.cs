@@ -30,5 +30,7 @@ internal static class LoginRewards
         int total = call.Data.Value<int>($"SELECT login_reward_no FROM players WHERE id = {call.Player}");
         if (total % Ownership.Week == 0)
             call.Data.Execute($"UPDATE players SET skip_ads = skip_ads + {call.Settings.Grants.SkipAdsPerWeek} WHERE id = {call.Player}");
+        foreach (CharacterGrant grant in call.Settings.Grants.Characters.Where(grant => grant.LoginDays == total && date <= grant.BonusUntil))
+            SpecialRewards.Issue(call, "character " + grant.Character, "character", diamond: grant.BonusDiamond);
     }
 }
