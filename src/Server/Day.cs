@@ -1,4 +1,5 @@
 using System.Globalization;
+using Microsoft.AspNetCore.Http;
 
 namespace Solvira.Server;
 
@@ -16,6 +17,15 @@ internal static class Day
 
     public static bool TryParse(string text, out DateOnly day) =>
         DateOnly.TryParseExact(text, Format, CultureInfo.InvariantCulture, DateTimeStyles.None, out day);
+
+    /// <summary>Refuses what is no date, or one that hasn't come anywhere.</summary>
+    public static void RefuseFuture(Call call, string text)
+    {
+        Refuse.Unless(TryParse(text, out DateOnly day), "This is no date.");
+        // It is never later than a day after UTC's, anywhere.
+        if (day > DateOnly.FromDateTime(call.Now.UtcDateTime).AddDays(1))
+            throw new Refusal(StatusCodes.Status409Conflict, "That day hasn't come yet.");
+    }
 
     public static DateOnly Parse(string text) => DateOnly.ParseExact(text, Format, CultureInfo.InvariantCulture);
 }

@@ -103,27 +103,6 @@ internal sealed class AwaitedStoryWindows : ISideStoryWindowUtils, IEventStoryWi
     public bool TryOpenEventOrQuestPopupWhenLastCompletedStoryExists() => false;
 }
 
-internal sealed class AwaitedRewards : ILoginRewardsService, ISpecialRewardsService
-{
-    public bool IsLoginRewardAvailable => false;
-
-    public void SetLoginRewards(UserSignInResponse response)
-    {
-    }
-
-    public void SetSpecialRewards(UserSignInResponse response)
-    {
-    }
-
-    public bool TryPop([NotNullWhen(true)] out SpecialRewardItem? reward) => (reward = null) != null;
-
-    public bool TryPopRewardedAdRecovered() => false;
-
-    public bool TryPopPromotionNotice([NotNullWhen(true)] out PromotionCodeResponse? notice) => (notice = null) != null;
-
-    public Task RegisterPromotionCode(string code) => Task.FromException(new NotSupportedException("Promotion codes are not taken yet."));
-}
-
 internal sealed class AwaitedAds : IRewardedAdService
 {
     public bool IsRewardedAdLoaded() => false;

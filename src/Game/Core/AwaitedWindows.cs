@@ -14,8 +14,6 @@ public sealed class DailyMissionPopupPresenter : AwaitedPresenter;
 
 public sealed class ExhibitionPopupPresenter : AwaitedPresenter;
 
-public sealed class LoginRewardsPresenter : AwaitedPresenter;
-
 public sealed class NoticePopupPresenter : AwaitedPresenter;
 
 public sealed class ReviewPopupPresenter : AwaitedPresenter;
@@ -27,8 +25,6 @@ public sealed class SkinReturnPopupPresenter : AwaitedPresenter;
 public sealed class SNSEventPopupPresenter : AwaitedPresenter;
 
 public sealed class SpecialPackagePopupPresenter : AwaitedPresenter;
-
-public sealed class SpecialRewardsPresenter : AwaitedPresenter;
 
 public sealed class StoryReplayAskPopupPresenter : AwaitedPresenter;
 
@@ -57,8 +53,6 @@ public sealed record SkinReturnPopupArgs(string CurrentInitial) : IWindowArgs<Sk
 public sealed record SNSEventPopupArgs(string GiftId, DateTime EndDate) : IWindowArgs<SNSEventPopupPresenter>;
 
 public sealed record SpecialPackagePopupArgs(SpecialPackageItem Item) : IWindowArgs<SpecialPackagePopupPresenter>;
-
-public sealed record SpecialRewardsArgs(SpecialRewardItem Reward) : IWindowArgs<SpecialRewardsPresenter>;
 
 public sealed record StoryReplayAskPopupArgs(string ReplayGroupId) : IWindowArgs<StoryReplayAskPopupPresenter>;
 

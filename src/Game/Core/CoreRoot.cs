@@ -2,6 +2,8 @@ using Solvira.Core.Gift;
 using Solvira.Core.GiftSendingEvent;
 using Solvira.Core.Notifications;
 using Solvira.Core.Rewards.LevelUpRewards;
+using Solvira.Core.Rewards.LoginRewards;
+using Solvira.Core.Rewards.SpecialRewards;
 using Solvira.Core.Story;
 using Solvira.Core.Tutorial;
 using Solvira.Core.UserData;
@@ -90,7 +92,8 @@ public sealed class CoreRoot : DiRoot
         Bind<EnergyService>();
         Bind<UserResourceService>();
         Bind<UserResourceSaveService>();
-        Bind<AwaitedRewards>();
+        Bind<LoginRewardsService>();
+        Bind<SpecialRewardsService>();
         Bind<UserProfileService>();
         Bind<AwaitedDailyMissions>();
         BindItself<CommonStatusModel>();

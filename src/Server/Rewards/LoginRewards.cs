@@ -1,8 +1,8 @@
-using Microsoft.AspNetCore.Http;
+using Solvira.Core.Rewards.Common;
 
 namespace Solvira.Server;
 
-/// <summary>One reward for each of the player's days. The game pays it; the server notes the day.</summary>
+/// <summary>One reward for each of the player's days, out of a calendar that begins anew when it is full.</summary>
 internal static class LoginRewards
 {
     public static void Map(Endpoints endpoints) => endpoints.Post("/user/claim-login-rewards/{date}", Claim);
@@ -10,10 +10,7 @@ internal static class LoginRewards
     private static void Claim(Call call)
     {
         string day = call["date"];
-        Refuse.Unless(Day.TryParse(day, out DateOnly date), "This is no date.");
-        // It is never later than a day after UTC's, anywhere.
-        if (date > DateOnly.FromDateTime(call.Now.UtcDateTime).AddDays(1))
-            throw new Refusal(StatusCodes.Status409Conflict, "That day hasn't come yet.");
+        Day.RefuseFuture(call, day);
         int changed = call.Data.Execute($"""
             UPDATE players SET login_reward_no = login_reward_no + 1, login_reward_date = {day}
             WHERE id = {call.Player} AND coalesce(login_reward_date, '') < {day}
@@ -22,6 +19,8 @@ internal static class LoginRewards
             return;
         call.Data.Execute($"INSERT INTO login_days VALUES ({call.Player}, {day})");
         int total = call.Data.Value<int>($"SELECT login_reward_no FROM players WHERE id = {call.Player}");
+        IReadOnlyList<WrittenReward> calendar = RewardTables.Calendar.Days;
+        RewardPayments.Pay(call, calendar[(total - 1) % calendar.Count]);
         if (total % Ownership.Week == 0)
             call.Data.Execute($"UPDATE players SET skip_ads = skip_ads + {call.Settings.Grants.SkipAdsPerWeek} WHERE id = {call.Player}");
     }
