@@ -15,29 +15,6 @@ namespace Solvira.Core;
 // Services that others already call and that are still to be built. Each answers truthfully that there is nothing yet,
 // and leaves this file when the real one comes.
 
-internal sealed class AwaitedDailyMissions : IDailyMissionService
-{
-    public DailyMissionData? DailyMissionData => null;
-
-    public bool IsAbleToAcceptDailyMission => false;
-
-    public bool IsDailyMissionDayEnded => true;
-
-    public Task LoadDailyMission(Action<bool>? callback = null) => CreateDailyMission(callback);
-
-    public Task CreateDailyMission(Action<bool>? callback = null)
-    {
-        callback?.Invoke(false);
-        return Task.CompletedTask;
-    }
-
-    public Task SaveDailyMission(Action<bool>? callback = null)
-    {
-        callback?.Invoke(true);
-        return Task.CompletedTask;
-    }
-}
-
 internal sealed class AwaitedEventQuests : IEventStoryQuestService
 {
     public Task LoadQuestDatas() => Task.CompletedTask;

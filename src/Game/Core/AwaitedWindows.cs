@@ -10,8 +10,6 @@ namespace Solvira.Home.Windows;
 /// <summary>Stands for a window that never opens.</summary>
 public abstract class AwaitedPresenter : WindowPresenter<MessagePopupWindow, MessagePopupModel>;
 
-public sealed class DailyMissionPopupPresenter : AwaitedPresenter;
-
 public sealed class ExhibitionPopupPresenter : AwaitedPresenter;
 
 public sealed class NoticePopupPresenter : AwaitedPresenter;
@@ -41,8 +39,6 @@ public sealed class T2603EventPopupPresenter : AwaitedPresenter;
 public sealed class F2604EventPopupPresenter : AwaitedPresenter;
 
 public sealed class H2610EventPopupPresenter : AwaitedPresenter;
-
-public sealed record DailyMissionPopupArgs : IWindowArgs<DailyMissionPopupPresenter>;
 
 public sealed record ExhibitionPopupArgs(string EventUrl) : IWindowArgs<ExhibitionPopupPresenter>;
 

@@ -1,3 +1,4 @@
+using Solvira.Core.DailyMission;
 using Solvira.Core.Gift;
 using Solvira.Core.GiftSendingEvent;
 using Solvira.Core.Notifications;
@@ -95,7 +96,8 @@ public sealed class CoreRoot : DiRoot
         Bind<LoginRewardsService>();
         Bind<SpecialRewardsService>();
         Bind<UserProfileService>();
-        Bind<AwaitedDailyMissions>();
+        Bind<DailyMissionService>();
+        Bind<DailyMissionConfigService>();
         BindItself<CommonStatusModel>();
         Bind<CommonStatusService>();
         BindItself<CharacterStatusModel>();
