@@ -7,17 +7,21 @@ internal static class LoginRewards
 {
     public static void Map(Endpoints endpoints) => endpoints.Post("/user/claim-login-rewards/{date}", Claim);
 
+    /// <summary>When the player last claimed. What a clock that was once ahead has written down counts as never claimed.</summary>
+    public static string? LastClaimed(Call call) =>
+        call.Data.Value<string>($"SELECT login_reward_date FROM players WHERE id = {call.Player} AND login_reward_date <= {Day.Latest(call)}");
+
     private static void Claim(Call call)
     {
         string day = call["date"];
         Day.RefuseFuture(call, day);
         int changed = call.Data.Execute($"""
             UPDATE players SET login_reward_no = login_reward_no + 1, login_reward_date = {day}
-            WHERE id = {call.Player} AND coalesce(login_reward_date, '') < {day}
+            WHERE id = {call.Player} AND (coalesce(login_reward_date, '') < {day} OR login_reward_date > {Day.Latest(call)})
             """);
         if (changed == 0)
             return;
-        call.Data.Execute($"INSERT INTO login_days VALUES ({call.Player}, {day})");
+        call.Data.Execute($"INSERT OR IGNORE INTO login_days VALUES ({call.Player}, {day})");
         int total = call.Data.Value<int>($"SELECT login_reward_no FROM players WHERE id = {call.Player}");
         IReadOnlyList<WrittenReward> calendar = RewardTables.Calendar.Days;
         RewardPayments.Pay(call, calendar[(total - 1) % calendar.Count]);

@@ -17,7 +17,7 @@ internal static class RewardPayments
                 Balances.TryChange(call, reward.Amount);
                 break;
             case RewardType.EnergyReward:
-                Balances.AddEnergy(call, reward.Amount);
+                Balances.TryChange(call, 0, 0, reward.Amount);
                 break;
             case RewardType.DiamondReward:
                 Diamonds.Give(call, reward.Amount);
