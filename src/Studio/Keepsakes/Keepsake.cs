@@ -32,6 +32,9 @@ public enum Framing
     /// <summary>Across a table on which the gift stands, and somebody who forgets everything else.</summary>
     Cheek,
 
+    /// <summary>Beside somebody who stands before the light.</summary>
+    Profile,
+
     /// <summary>Outside a tent.</summary>
     Tent,
 

@@ -31,6 +31,9 @@ public sealed record HeldGift(string Drawing, Framing[] Framings)
     /// <summary>How large it is beside the others.</summary>
     public float Size { get; init; } = 1;
 
+    /// <summary>How much lower one holds it than others, so as not to hide behind it.</summary>
+    public float Tall { get; init; }
+
     /// <summary>How much it shines by itself.</summary>
     public float Glow { get; init; }
 

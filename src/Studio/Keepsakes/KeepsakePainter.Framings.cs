@@ -142,7 +142,7 @@ internal sealed partial class KeepsakePainter
         public void NoseToNose()
         {
             const float scale = 2.25f;
-            SKPoint gift = Held(500, 742 + (wish.Gift == "flowers" ? 52 : 0));
+            SKPoint gift = Held(500, 742 + _gift.Tall);
             SKMatrix view = See(505, 360 + Stature, new(545, 650), scale, -3);
             LightFrom(view.MapPoint(gift.X, gift.Y - 60));
             Behind(34, 1.5f);
@@ -164,6 +164,21 @@ internal sealed partial class KeepsakePainter
             Scene.Add(sitter.DrawHands);
             Breathe(view.MapPoint(gift), scale * 1.1f);
             Near(Pick(3, "plant", "books", "jar-of-honey"), new(side < 0 ? 1010 : 60, 1930), 400);
+        }
+
+        public void BeforeTheLight()
+        {
+            const float scale = 1.95f;
+            int way = LooksRight ? 1 : -1;
+            SKPoint gift = new(510 + way * 96, 850 + _gift.Tall);
+            SKMatrix view = See(505, 360 + Stature, new(540 - way * 110, 690), scale, way * 2);
+            SKPoint sun = new(540 + way * 330, 520);
+            _light = new(sun, new(0xffffc880), new(0xff9a80b4), 1900) { Back = new(0xffffb070) };
+            Behind(38, 1.5f);
+            Scene.Add(canvas => Wash(canvas, Ink.Around(sun.X, sun.Y, 1300, new SKColor(0xffffd690).Faded(.9f), new SKColor(0xffff9c60).Faded(.5f), new SKColor(0xffb8607c).Faded(.1f)),
+                SKBlendMode.Screen));
+            Scene.Add(Sit(new(gift, 1.08f) { LooksRight = LooksRight, Elbows = new(250, 990), IsProfile = true }, view).Draw);
+            Breathe(view.MapPoint(gift), scale);
         }
 
         public void InTent()
