@@ -20,7 +20,7 @@ public abstract class ServerTest : IAsyncLifetime
 
     public async Task InitializeAsync()
     {
-        _server = await GameServer.Start(new(Folder) { Clock = Clock });
+        _server = await GameServer.Start(Furnish(new(Folder) { Clock = Clock }));
         _http = new HttpClient { BaseAddress = new Uri(_server.Address) };
         Player = await SignIn("rena");
     }
@@ -31,6 +31,9 @@ public abstract class ServerTest : IAsyncLifetime
         await _server.DisposeAsync();
         Directory.Delete(Folder, true);
     }
+
+    /// <summary>Adds to what the server is started with.</summary>
+    protected virtual GameServerOptions Furnish(GameServerOptions options) => options;
 
     /// <summary>What the server had to give up when it was last started.</summary>
     protected Loss? Loss => _server.Loss;
@@ -45,7 +48,7 @@ public abstract class ServerTest : IAsyncLifetime
         whileAway?.Invoke();
         if (setBack > TimeSpan.Zero)
             Clock = Clock.Manual(Clock.UtcNow - setBack);
-        _server = await GameServer.Start(new(Folder) { Clock = Clock, Port = _http.BaseAddress!.Port });
+        _server = await GameServer.Start(Furnish(new(Folder) { Clock = Clock, Port = _http.BaseAddress!.Port }));
     }
 
     protected async Task<SimulatedPlayer> SignIn(string userId, string key = "key", string device = "device")

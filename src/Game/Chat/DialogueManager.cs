@@ -101,8 +101,7 @@ public sealed partial class DialogueManager : Component, IGoesBack
         ShowPage(_contentPage);
         StartCheckScrollTop(.1f);
         _messageInput.ClearText();
-        // What the server has and nobody has answered yet is answered now.
-        _typing.Active = messages.FirstOrDefault()?.role == User;
+        _typing.Active = false;
         if (_dialogueQuest?.IsGuided == true)
             DialogueService.StartDialog("chatgpt", ShowWhatToSay);
         else

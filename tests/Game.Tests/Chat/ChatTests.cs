@@ -17,7 +17,7 @@ public sealed class ChatTests : HomeTest
         List<StoryQuestCompleteMessage> done = Hear<StoryQuestCompleteMessage>();
         int tickets = Get<UserResourceModel>().DialogueTicket.Value;
         Rig.Advance(1);
-        Rig.Until(() => Rig.CanTap("QuestButton"));
+        Rig.Until(() => Rig.CanTap("QuestButton") || CloseNews());
         Rig.Tap("QuestButton");
         Rig.Until(() => Rig.CanTap("ShortcutButton"));
         Rig.Tap("ShortcutButton");
@@ -81,9 +81,10 @@ public sealed class ChatTests : HomeTest
         Rig.Press(Key.Escape);
         Rig.Until(() => Rig.CanTap("ChatButton"));
         Rig.Tap("ChatButton");
-        Rig.Until(() => Rig.CanTap("SendButton"));
+        Rig.Until(() => !LoadingManager.IsSubLoadingShowing && Rig.CanTap("SendButton"));
         Assert.Equal("How was your day?", Assert.Single(Bubbles).GetChatText());
         Assert.Equal("", Input.Text);
+        Rig.Advance(1);
         Rig.Press(Key.Escape);
         Rig.Advance(1);
         Rig.Until(() => !LoadingManager.IsSubLoadingShowing);
@@ -105,6 +106,13 @@ public sealed class ChatTests : HomeTest
     private DialogueMessageInput Input => Rig.Stage.Root.GetBelow<DialogueMessageInput>()!;
 
     private List<ChatBubble> Bubbles => Rig.Stage.Root.GetAll<ChatBubble>();
+
+    /// <summary>Today's rewards come before the quest. Always false, so that one can wait with it.</summary>
+    private bool CloseNews()
+    {
+        Rig.Do(Windows.CloseWindowAll);
+        return false;
+    }
 
     private void OpenChat()
     {
