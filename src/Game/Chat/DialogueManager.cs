@@ -15,8 +15,6 @@ public sealed partial class DialogueManager : Component, IGoesBack
     private ChatQuest? _dialogueQuest;
     private int _totalChatCount;
 
-    private static IMessageBus MessageBus => DiContainer.Get<IMessageBus>()!;
-
     private static IWindowSystem WindowSystem => DiContainer.Get<IWindowSystem>()!;
 
     private static IDialogueService DialogueService => DiContainer.Get<IDialogueService>()!;
@@ -24,6 +22,8 @@ public sealed partial class DialogueManager : Component, IGoesBack
     private static IChatHistoryService History => DiContainer.Get<IChatHistoryService>()!;
 
     private static string CharacterId => DiContainer.Get<ICharacterStatusService>()!.CharacterId;
+
+    private static string CharacterName => LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.CharacterName, CharacterId);
 
     private static UserSettingsData Settings => DiContainer.Get<UserSettingsData>()!;
 
@@ -79,8 +79,6 @@ public sealed partial class DialogueManager : Component, IGoesBack
         _figure.Alpha = 1;
         _heard.Clear();
     }
-
-    private static string Name => LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.CharacterName, CharacterId);
 
     private static string Text(string key) => LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, key);
 

@@ -79,9 +79,7 @@ public sealed class ChatTests : HomeTest
 
         // Escape leads out of the conversation, and then home.
         Rig.Press(Key.Escape);
-        Rig.Until(() => Rig.CanTap("ChatButton"));
-        Rig.Tap("ChatButton");
-        Rig.Until(() => !LoadingManager.IsSubLoadingShowing && Rig.CanTap("SendButton"));
+        BeginToTalk();
         Assert.Equal("How was your day?", Assert.Single(Bubbles).GetChatText());
         Assert.Equal("", Input.Text);
         Rig.Advance(1);
@@ -117,6 +115,11 @@ public sealed class ChatTests : HomeTest
     private void OpenChat()
     {
         Rig.Tap("chat-button");
+        BeginToTalk();
+    }
+
+    private void BeginToTalk()
+    {
         Rig.Until(() => !LoadingManager.IsSubLoadingShowing && Rig.CanTap("ChatButton"));
         Rig.Tap("ChatButton");
         Rig.Until(() => !LoadingManager.IsSubLoadingShowing && Rig.CanTap("SendButton"));
