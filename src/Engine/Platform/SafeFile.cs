@@ -55,6 +55,14 @@ public static class SafeFile
     /// <summary>Whether there is such a file, or was one.</summary>
     public static bool HasEither(string path) => File.Exists(path) || File.Exists(path + Copy);
 
+    /// <summary>Takes away a file that was written twice. What it held lies beside it.</summary>
+    public static void Discard(string path)
+    {
+        if (File.Exists(path))
+            File.Move(path, path + ".unreadable", overwrite: true);
+        File.Delete(path + Copy);
+    }
+
     /// <summary>Keeps a copy of a file that could not be read in full, because the next save replaces it.</summary>
     public static void KeepUnreadable(string path)
     {

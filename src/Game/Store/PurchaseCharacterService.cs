@@ -22,11 +22,34 @@ public sealed class PurchaseCharacterService : IPurchaseCharacterService, IIniti
 
     public bool IsAvailable(string characterId) => AvailableCharacterIds.Contains(characterId);
 
-    public void Initialize() => MessageBus.AddListener<AuthSignInEvent>(OnSignIn);
+    public void Initialize()
+    {
+        MessageBus.AddListener<AuthSignInEvent>(OnSignIn);
+        MessageBus.AddListener<StoryQuestMainGroupCompleteMessage>(OnQuestsCompleted);
+        MessageBus.AddListener<LoginRewardsWindowClosedMessage>(OnLoginReward);
+    }
 
-    public void Dispose() => MessageBus.RemoveListener<AuthSignInEvent>(OnSignIn);
+    public void Dispose()
+    {
+        MessageBus.RemoveListener<AuthSignInEvent>(OnSignIn);
+        MessageBus.RemoveListener<StoryQuestMainGroupCompleteMessage>(OnQuestsCompleted);
+        MessageBus.RemoveListener<LoginRewardsWindowClosedMessage>(OnLoginReward);
+    }
 
     private void OnSignIn(AuthSignInEvent message) => GetPurchasedCharacterList().Forget();
+
+    private void OnQuestsCompleted(StoryQuestMainGroupCompleteMessage message) => Welcome().Forget();
+
+    private void OnLoginReward(LoginRewardsWindowClosedMessage message) => Welcome().Forget();
+
+    /// <summary>Looks who has joined the player, and says so.</summary>
+    private async Task Welcome()
+    {
+        string[] before = [.. AvailableCharacterIds];
+        await GetPurchasedCharacterList();
+        foreach (string character in AvailableCharacterIds.Except(before).ToArray())
+            MessageBus.Fire(new PurchaseCharacterMessage { CharacterId = character });
+    }
 
     private async Task GetPurchasedCharacterList()
     {

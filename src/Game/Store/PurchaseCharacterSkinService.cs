@@ -81,11 +81,18 @@ public sealed class PurchaseCharacterSkinService : IPurchaseCharacterSkinService
         _purchasedSkinProductIds.Contains(productId)
         || (FindProduct(productId) is { } product && !product.SkinIds.Except(AvailableSkinIds).Any());
 
-    public void Initialize() => MessageBus.AddListener<AuthSignInEvent>(OnSignIn);
+    public void Initialize()
+    {
+        MessageBus.AddListener<AuthSignInEvent>(OnSignIn);
+        MessageBus.AddListener<StoryQuestMainGroupCompleteMessage>(OnQuestsCompleted);
+        MessageBus.AddListener<LoginRewardsWindowClosedMessage>(OnLoginReward);
+    }
 
     public void Dispose()
     {
         MessageBus.RemoveListener<AuthSignInEvent>(OnSignIn);
+        MessageBus.RemoveListener<StoryQuestMainGroupCompleteMessage>(OnQuestsCompleted);
+        MessageBus.RemoveListener<LoginRewardsWindowClosedMessage>(OnLoginReward);
         _disposed.Cancel();
         _disposed.Dispose();
     }
@@ -127,6 +134,20 @@ public sealed class PurchaseCharacterSkinService : IPurchaseCharacterSkinService
     }
 
     private void OnSignIn(AuthSignInEvent message) => LoadPurchasedSkinList().Forget();
+
+    private void OnQuestsCompleted(StoryQuestMainGroupCompleteMessage message) => Unpack().Forget();
+
+    private void OnLoginReward(LoginRewardsWindowClosedMessage message) => Unpack().Forget();
+
+    /// <summary>Looks what clothes the player has got, and says so.</summary>
+    private async Task Unpack()
+    {
+        string[] before = [.. _purchasedSkinProductIds];
+        if (!await RefreshPurchasedSkinList())
+            return;
+        foreach (SkinProductItem product in _purchasedSkinProductIds.Except(before).Select(FindProduct).OfType<SkinProductItem>().ToArray())
+            MessageBus.Fire(new PurchaseCharacterSkinMessage { ProductId = product.ProductId, SkinIds = [.. product.SkinIds] });
+    }
 
     private async Task<bool> TryGetPurchasedSkinList(int attempt)
     {
