@@ -27,8 +27,8 @@ public sealed record GameServerOptions(string DataFolder)
     /// <summary>Ends when the catalogue is up to date. Whoever asks for it before waits.</summary>
     public Task CatalogueWritten { get; init; } = Task.CompletedTask;
 
-    /// <summary>Paints what players get for their gifts into a folder, in place of the workshop.</summary>
-    public Func<string, IReadOnlyDictionary<string, Keepsake>, IProgress<double>, Task>? PaintKeepsakes { get; init; }
+    /// <summary>Puts what players get for their gifts into a folder, in place of the workshop's program.</summary>
+    public Func<Keepsake, string, Task>? PaintKeepsake { get; init; }
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 }
@@ -113,15 +113,14 @@ public sealed class GameServer : IAsyncDisposable
         // Who listens says nothing, but a living machine answers.
         web.UseWebSockets(new() { KeepAliveInterval = TimeSpan.FromSeconds(settings.SilentSeconds / 3), KeepAliveTimeout = TimeSpan.FromSeconds(settings.SilentSeconds / 3) });
         Downloads.Map(web, options);
-        Memories.Deliver(web, MemoriesOf(options));
+        Memories.Deliver(web, Memories.FolderIn(options.DataFolder));
         return web;
     }
 
-    private static string MemoriesOf(GameServerOptions options) => Path.Combine(options.DataFolder, "memories");
-
     private static void Map(Endpoints endpoints, GameServerOptions options)
     {
-        Accounts.Map(endpoints);
+        string memories = Memories.FolderIn(options.DataFolder);
+        Accounts.Map(endpoints, memories);
         Profile.Map(endpoints);
         Balances.Map(endpoints);
         Payments.Map(endpoints);
@@ -137,8 +136,8 @@ public sealed class GameServer : IAsyncDisposable
         ChatHistory.Map(endpoints);
         ChatSocket.Map(endpoints);
         Reports.Map(endpoints);
-        Gifts.Map(endpoints, new(endpoints, new(options), MemoriesOf(options)));
-        Memories.Map(endpoints, MemoriesOf(options));
+        Gifts.Map(endpoints, new(endpoints, new(options), memories));
+        Memories.Map(endpoints, memories);
         Purchases.Map(endpoints);
         Diamonds.Map(endpoints);
         Ads.Map(endpoints);

@@ -150,6 +150,15 @@ public sealed class ResourcePosts
         }
     }
 
+    /// <summary>Drops what still waits for an account that no longer exists.</summary>
+    public void Forget()
+    {
+        Load();
+        _waiting.Clear();
+        GiveUpWaiting(new("The account is deleted."));
+        File.Delete(Path);
+    }
+
     private static Func<IApiRepository, JsonElement, Task<object?>> Plain<T>(Func<IApiRepository, T, Task> send) => async (api, body) =>
     {
         await send(api, body.Deserialize<T>(Wire.Json)!);
