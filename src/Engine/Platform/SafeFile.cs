@@ -55,11 +55,10 @@ public static class SafeFile
     /// <summary>Whether there is such a file, or was one.</summary>
     public static bool HasEither(string path) => File.Exists(path) || File.Exists(path + Copy);
 
-    /// <summary>Takes away a file that was written twice. What it held lies beside it.</summary>
-    public static void Discard(string path)
+    /// <summary>Takes away a file that was written twice.</summary>
+    public static void Delete(string path)
     {
-        if (File.Exists(path))
-            File.Move(path, path + ".unreadable", overwrite: true);
+        File.Delete(path);
         File.Delete(path + Copy);
     }
 

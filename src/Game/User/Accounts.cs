@@ -98,7 +98,7 @@ public sealed class GuestAccounts : IAccountService
 
     public void Forget()
     {
-        System.IO.File.Delete(File);
+        SafeFile.Delete(File);
         _id = null;
         Remember(false);
     }
@@ -113,7 +113,8 @@ public sealed class GuestAccounts : IAccountService
         if (SafeFile.ReadEither(File, static content => Guid.TryParseExact(Encoding.ASCII.GetString(content).Trim(), "N", out _)) is { } found
             && Encoding.ASCII.GetString(found).Trim() is var id && !ServerSession.IsKeyLost(ApiSettings.Current.DataFolder, id))
             return id;
-        SafeFile.Discard(File);
+        SafeFile.KeepUnreadable(File);
+        SafeFile.Delete(File);
         Losses.Add(HomeUIKeys.LossOfAccount);
         return null;
     }

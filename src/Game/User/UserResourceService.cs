@@ -73,21 +73,25 @@ public sealed class UserResourceService : IUserResourceService, IInitializable, 
         string purchase = JsonSerializer.Serialize(goods, Wire.Json);
         string id = _purchases.GetValueOrDefault(purchase) ?? PostId.New();
         _purchases[purchase] = id;
-        bool isPaid = true;
         try
         {
             await TellEnergy();
-            await Posts.Fetch(() => PostId.Use(id, () => ApiRepository.Pay(goods)));
+            await Posts.Fetch(async () =>
+            {
+                await PostId.Use(id, () => ApiRepository.Pay(goods));
+                // Nothing comes between, so that the screen shows the payment and the goods together.
+                return await FetchAll();
+            });
+            _purchases.Remove(purchase);
+            return true;
         }
         catch (HttpRequestException error) when (ResourcePosts.IsRefusal(error))
         {
             Log.Warning($"The server doesn't sell that. type: {type}, price: {price}, {error.Message}");
-            isPaid = false;
+            _purchases.Remove(purchase);
+            await FetchQuietly();
+            return false;
         }
-
-        _purchases.Remove(purchase);
-        await FetchQuietly();
-        return isPaid;
     }
 
     private async Task<UserResourceData> FetchAll()
