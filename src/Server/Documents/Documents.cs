@@ -31,6 +31,8 @@ internal static class Documents
     private static byte[]? Find(Call call, string key)
     {
         byte[]? document = call.Data.Value<byte[]>($"SELECT document FROM documents WHERE player = {call.Player} AND key = {key}");
+        if (key == Board.Key)
+            Board.Loaded(call);
         return key == Stock.Key ? Stock.WithArrivals(call, document) : document;
     }
 
@@ -72,6 +74,8 @@ internal static class Documents
             throw new Refusal(StatusCodes.Status413PayloadTooLarge, "The document is too long.");
         if (key == Stock.Key)
             Stock.Saved(call);
+        if (key == Board.Key)
+            Board.Saved(call);
         if (call.Data.Execute($"UPDATE documents SET document = {document} WHERE player = {call.Player} AND key = {key}") > 0)
             return;
         int count = call.Data.Value<int>($"SELECT count(*) FROM documents WHERE player = {call.Player}");

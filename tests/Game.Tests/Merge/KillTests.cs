@@ -47,6 +47,8 @@ public sealed class KillTests : BoardTest
         {
             if (Player.Diamond.Value < 100)
                 Rig.InFrame(static () => Player.AddDiamond(400, DiamondSpendType.QuestReward));
+            if (DiContainerGame.Get<IGameFieldService>()!.GetFreeCell() == null)
+                Clear();
             Settle();
             _seen.Clear();
             Rig.InFrame(() => Watch().Forget());
