@@ -26,32 +26,27 @@ public sealed class PurchaseCharacterService : IPurchaseCharacterService, IIniti
     {
         MessageBus.AddListener<AuthSignInEvent>(OnSignIn);
         MessageBus.AddListener<StoryQuestMainGroupCompleteMessage>(OnQuestsCompleted);
-        MessageBus.AddListener<LoginRewardsWindowClosedMessage>(OnLoginReward);
     }
 
     public void Dispose()
     {
         MessageBus.RemoveListener<AuthSignInEvent>(OnSignIn);
         MessageBus.RemoveListener<StoryQuestMainGroupCompleteMessage>(OnQuestsCompleted);
-        MessageBus.RemoveListener<LoginRewardsWindowClosedMessage>(OnLoginReward);
     }
 
-    private void OnSignIn(AuthSignInEvent message) => GetPurchasedCharacterList().Forget();
-
-    private void OnQuestsCompleted(StoryQuestMainGroupCompleteMessage message) => Welcome().Forget();
-
-    private void OnLoginReward(LoginRewardsWindowClosedMessage message) => Welcome().Forget();
-
-    /// <summary>Looks who has joined the player, and says so.</summary>
-    private async Task Welcome()
+    public async Task GetPurchasedCharacterList()
     {
         string[] before = [.. AvailableCharacterIds];
-        await GetPurchasedCharacterList();
+        await Fetch();
         foreach (string character in AvailableCharacterIds.Except(before).ToArray())
             MessageBus.Fire(new PurchaseCharacterMessage { CharacterId = character });
     }
 
-    private async Task GetPurchasedCharacterList()
+    private void OnSignIn(AuthSignInEvent message) => Fetch().Forget();
+
+    private void OnQuestsCompleted(StoryQuestMainGroupCompleteMessage message) => GetPurchasedCharacterList().Forget();
+
+    private async Task Fetch()
     {
         Analytics.LogEvent("get_purchased_character_list");
         try

@@ -21,7 +21,7 @@ public interface IPurchaseCharacterSkinService
     /// <summary>Asks the server, up to four times. False when it never answered.</summary>
     Task<bool> LoadPurchasedSkinList();
 
-    /// <summary>Asks the server once.</summary>
+    /// <summary>Asks the server once, and announces what is new.</summary>
     Task<bool> RefreshPurchasedSkinList();
 
     bool IsAvailable(string skinId);
@@ -85,14 +85,12 @@ public sealed class PurchaseCharacterSkinService : IPurchaseCharacterSkinService
     {
         MessageBus.AddListener<AuthSignInEvent>(OnSignIn);
         MessageBus.AddListener<StoryQuestMainGroupCompleteMessage>(OnQuestsCompleted);
-        MessageBus.AddListener<LoginRewardsWindowClosedMessage>(OnLoginReward);
     }
 
     public void Dispose()
     {
         MessageBus.RemoveListener<AuthSignInEvent>(OnSignIn);
         MessageBus.RemoveListener<StoryQuestMainGroupCompleteMessage>(OnQuestsCompleted);
-        MessageBus.RemoveListener<LoginRewardsWindowClosedMessage>(OnLoginReward);
         _disposed.Cancel();
         _disposed.Dispose();
     }
@@ -121,10 +119,15 @@ public sealed class PurchaseCharacterSkinService : IPurchaseCharacterSkinService
         return false;
     }
 
-    public Task<bool> RefreshPurchasedSkinList()
+    public async Task<bool> RefreshPurchasedSkinList()
     {
         Analytics.LogEvent("refresh_purchased_skin_list");
-        return TryGetPurchasedSkinList(1);
+        string[] before = [.. _purchasedSkinProductIds];
+        if (!await TryGetPurchasedSkinList(1))
+            return false;
+        foreach (SkinProductItem product in _purchasedSkinProductIds.Except(before).Select(FindProduct).OfType<SkinProductItem>().ToArray())
+            MessageBus.Fire(new PurchaseCharacterSkinMessage { ProductId = product.ProductId, SkinIds = [.. product.SkinIds] });
+        return true;
     }
 
     private static void LogPurchasedSkinListFailure(int attempt, string reason)
@@ -135,19 +138,7 @@ public sealed class PurchaseCharacterSkinService : IPurchaseCharacterSkinService
 
     private void OnSignIn(AuthSignInEvent message) => LoadPurchasedSkinList().Forget();
 
-    private void OnQuestsCompleted(StoryQuestMainGroupCompleteMessage message) => Unpack().Forget();
-
-    private void OnLoginReward(LoginRewardsWindowClosedMessage message) => Unpack().Forget();
-
-    /// <summary>Looks what clothes the player has got, and says so.</summary>
-    private async Task Unpack()
-    {
-        string[] before = [.. _purchasedSkinProductIds];
-        if (!await RefreshPurchasedSkinList())
-            return;
-        foreach (SkinProductItem product in _purchasedSkinProductIds.Except(before).Select(FindProduct).OfType<SkinProductItem>().ToArray())
-            MessageBus.Fire(new PurchaseCharacterSkinMessage { ProductId = product.ProductId, SkinIds = [.. product.SkinIds] });
-    }
+    private void OnQuestsCompleted(StoryQuestMainGroupCompleteMessage message) => RefreshPurchasedSkinList().Forget();
 
     private async Task<bool> TryGetPurchasedSkinList(int attempt)
     {

@@ -11,6 +11,7 @@ namespace Solvira.Server;
 /// </summary>
 internal static class Documents
 {
+
     private static readonly byte[] None = "null"u8.ToArray();
 
     public static void Map(Endpoints endpoints)
@@ -75,7 +76,11 @@ internal static class Documents
         if (key == Stock.Key)
             Stock.Saved(call);
         if (key == Board.Key)
+        {
             Board.Saved(call);
+            SpentTickets.Settle(call, SpentTickets.GeneratorCharge);
+        }
+
         if (call.Data.Execute($"UPDATE documents SET document = {document} WHERE player = {call.Player} AND key = {key}") > 0)
             return;
         int count = call.Data.Value<int>($"SELECT count(*) FROM documents WHERE player = {call.Player}");

@@ -55,9 +55,14 @@ public sealed class KillTests : BoardTest
             int paid = 0, bought = 0;
             for (int deeds = _chance.Next(1, 12); deeds > 0; deeds--)
             {
-                Belongings before = Now();
-                Rig.InFrame(() => bought += Act());
-                if (Now().Purse != before.Purse)
+                bool isPaid = false;
+                Rig.InFrame(() =>
+                {
+                    (int, int, int) purse = Now().Purse;
+                    bought += Act();
+                    isPaid = purse != Now().Purse;
+                });
+                if (isPaid)
                     paid = _seen.Count - 1;
                 Rig.Advance(_chance.NextDouble() * .06);
             }
