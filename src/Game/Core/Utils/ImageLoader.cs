@@ -7,6 +7,9 @@ public static class ImageLoader
     private static readonly Dictionary<string, Sprite> SpriteCache = [];
     private static readonly HttpClient Http = new();
 
+    /// <summary>A proxy that the system names can't reach a server on this machine.</summary>
+    private static readonly HttpClient HttpNearby = new(new SocketsHttpHandler { UseProxy = false });
+
     public static async Task<SKImage?> LoadImage(string? url) =>
         url != null && TexCache.TryGetValue(url, out SKImage? texture) ? texture : await RequestLoadImage(url);
 
@@ -31,7 +34,8 @@ public static class ImageLoader
             return null;
         try
         {
-            byte[] file = await Http.GetByteArrayAsync(url);
+            var address = new Uri(url);
+            byte[] file = await (address.IsLoopback ? HttpNearby : Http).GetByteArrayAsync(address);
             SKImage texture = SKImage.FromEncodedData(file) ?? throw new InvalidDataException(url + " is no picture.");
             TexCache.TryAdd(url, texture);
             return texture;
