@@ -17,7 +17,7 @@ internal static class LoginRewards
     private static void Claim(Call call)
     {
         string day = call["date"];
-        Refuse.Unless(Day.TryParse(day, out _), "This is no date.");
+        Refuse.Unless(Day.TryParse(day, out DateOnly date), "This is no date.");
         if (string.CompareOrdinal(day, LatestDay(call)) > 0)
             throw new Refusal(StatusCodes.Status409Conflict, "That day hasn't come yet.");
         int changed = call.Data.Execute($"""
