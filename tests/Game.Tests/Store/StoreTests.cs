@@ -119,6 +119,7 @@ public sealed class StoreTests : HomeTest
         Rig.Advance(2);
         Assert.Equal(first.Available, Offers.LimitedOffersData.Items!.Find(item => item.ElementId == first.ElementId)!.Available);
 
+        Do(() => Get<IUserResourceService>().FetchUserResources());
         int diamonds = Player.Diamond.Value;
         Rig.Tap("RefreshButton");
         Rig.Until(() => Rig.CanTap("ConfirmButton"));
