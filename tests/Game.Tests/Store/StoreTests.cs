@@ -57,10 +57,8 @@ public sealed class StoreTests : HomeTest
         Leave();
         EnterStore();
         Assert.Equal(["0", "Sold out"], Shown("CoinReward"));
-        Leave();
         Rig.Clock.Advance(24 * 3600);
-        EnterStore();
-        Assert.Equal("15,000", Shown("CoinReward")[0]);
+        Rig.Until(() => Shown("CoinReward")[0] == "15,000");
     }
 
     [Fact]
