@@ -45,7 +45,7 @@ public sealed class CoreRoot : DiRoot
     /// <summary>Puts the root on the stage, where it stays whatever scene is shown.</summary>
     public static void Install(Stage stage)
     {
-        stage.Scenes.Keep(new Node("CoreRoot") { new CoreRoot(), new DeepLinkHandler() });
+        stage.Scenes.Keep(new Node("CoreRoot") { new CoreRoot(), new DeepLinkHandler(), new SubLoadingEventWrapper() });
         stage.Scenes.Keep(LoadingScreen.Build());
         AudioManager.Install(stage);
         NotificationBanner.Install(stage);
