@@ -8,6 +8,7 @@ using Solvira.Core.UserData;
 using Solvira.Home;
 using Solvira.Home.Character;
 using Solvira.Home.UI;
+using Solvira.Memories;
 using Solvira.Net;
 using Solvira.Player;
 using Solvira.Store;
@@ -143,6 +144,7 @@ public sealed class CoreRoot : DiRoot
         PrefabUtils.Define(nameof(SceneType.Title), TitleCanvas.Build);
         PrefabUtils.Define(nameof(SceneType.Home), HomeScene.Build);
         PrefabUtils.Define(nameof(SceneType.MergeGame), MergeGameScene.Build);
+        PrefabUtils.Define(nameof(SceneType.Memories), MemoriesCanvas.Build);
         PrefabUtils.Define(WorldSpaceBackground.Key, WorldSpaceBackground.Build);
         DiContainer.Get<IWindowFactory>()!.LoadPrefabs();
         DiContainer.Get<UserSettingsData>()!.LoadData();
