@@ -47,6 +47,9 @@ internal sealed class AwaitedEventQuests : IEventStoryQuestService
 
 internal sealed class AwaitedStories : ISideStoryManager, ISideStoryService, IEventStoryManager, IEventStoryService
 {
+    public IReadOnlyDictionary<string, IReadOnlySet<SideStoryType>> CharacterSideStoryMap { get; } =
+        new Dictionary<string, IReadOnlySet<SideStoryType>> { ["vive8zo"] = new HashSet<SideStoryType> { SideStoryType.Vive8zo } };
+
     public SideStoryType GetSideStoryType(string storyId) => SideStoryType.None;
 
     public EventStoryType GetEventStoryType(string storyId) => EventStoryType.None;

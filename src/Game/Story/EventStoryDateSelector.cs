@@ -10,19 +10,10 @@ public static class EventStoryDateSelector
     public const string Valentine2026Initial = "v2602";
     public const string FlowerDays2604Initial = "f2604";
 
-    private static readonly OrderedDictionary<string, (EventStoryType Type, EventPeriod Event, EventPeriod SkinReturn)> Events = new()
-    {
-        [XMas2025Initial] = (EventStoryType.Xmas2025, Days("2025-12-09", "2026-01-11"), default),
-        [CustomNewYear2026Initial] = (EventStoryType.Custom2601, Days("2026-01-16", "2026-02-08"), Days("2026-11-06", "2026-11-12")),
-        [Valentine2026Initial] = (EventStoryType.Valentine2602, Days("2026-02-13", "2026-03-08"), Days("2026-11-27", "2026-12-03")),
-        ["t2603"] = (EventStoryType.TeaParty2603, Days("2026-03-13", "2026-04-05"), Days("2026-11-20", "2026-11-26")),
-        [FlowerDays2604Initial] = (EventStoryType.FlowerDays2604, Days("2026-04-09", "2026-05-03"), Days("2026-11-13", "2026-11-19")),
-        ["o2605"] = (EventStoryType.OpenAirMoment2605, Days("2026-05-15", "2026-06-07"), default),
-        ["r2606"] = (EventStoryType.RainyBlue2606, Days("2026-06-19", "2026-07-19"), default),
-        ["u2607"] = (EventStoryType.UnexpectedSummerVacation2607, Days("2026-07-24", "2026-08-23"), default),
-        ["r2608"] = (EventStoryType.RomanticUniform2608, Days("2026-08-28", "2026-09-27"), default),
-        ["h2610"] = (EventStoryType.HappyHalloween2610, Days("2026-10-02", "2026-11-01"), default),
-    };
+    /// <summary>The types stand in the order of the calendar.</summary>
+    private static readonly OrderedDictionary<string, (EventStoryType Type, EventPeriod Event, EventPeriod SkinReturn)> Events = new(
+        EventCalendar.Events.Zip(Enum.GetValues<EventStoryType>().Skip(1), static (dates, type) =>
+            KeyValuePair.Create(dates.Initial, (type, Days(dates.From, dates.To), dates is { BackFrom: { } first, BackTo: { } last } ? Days(first, last) : default))));
 
     public static IReadOnlyDictionary<string, EventStoryType> InitialTypeMap { get; } =
         new OrderedDictionary<string, EventStoryType>(Events.Select(pair => KeyValuePair.Create(pair.Key, pair.Value.Type)));
@@ -63,8 +54,8 @@ public static class EventStoryDateSelector
 
     private static string InitialOf(EventStoryType type) => TypeInitialMap.GetValueOrDefault(type, "");
 
-    private static EventPeriod Days(string first, string last) =>
-        new(DateTime.Parse(first), DateTime.Parse(last).AddDays(1).AddSeconds(-1));
+    private static EventPeriod Days(DateOnly first, DateOnly last) =>
+        new(first.ToDateTime(TimeOnly.MinValue), last.AddDays(1).ToDateTime(TimeOnly.MinValue).AddSeconds(-1));
 
     /// <summary>A time by the clock on the wall. Without dates it never comes.</summary>
     public readonly record struct EventPeriod(DateTime StartDate, DateTime EndDate)

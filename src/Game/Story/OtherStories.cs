@@ -13,6 +13,9 @@ public interface ISideStoryManager
 {
     /// <summary>The side story to which a scene belongs, if it does.</summary>
     SideStoryType GetSideStoryType(string storyId);
+
+    /// <summary>The side stories that come with a character. Most have none.</summary>
+    IReadOnlyDictionary<string, IReadOnlySet<SideStoryType>> CharacterSideStoryMap { get; }
 }
 
 public interface ISideStoryService
