@@ -59,10 +59,16 @@ public sealed class CharacterToggle : Component
 
     private Button Button { get; }
 
-    internal static Node Build(string charId, Action<CharacterToggle> tapped)
+    /// <param name="charId">Whose face it is.</param>
+    /// <param name="tapped">Hears of every tap.</param>
+    /// <param name="named">Whether the name stands below the face that is chosen.</param>
+    internal static Node Build(string charId, Action<CharacterToggle> tapped, bool named)
     {
         var toggle = new CharacterToggle(charId, tapped);
-        return new(charId, Place.Middle(Size, Size)) { toggle, toggle.Button, toggle._face, toggle._ring, toggle._name };
+        Node node = new(charId, Place.Middle(Size, Size)) { toggle, toggle.Button, toggle._face, toggle._ring };
+        if (named)
+            node.Add(toggle._name);
+        return node;
     }
 }
 
@@ -79,13 +85,15 @@ public sealed class CharacterToggleController : Component
 
     public CharacterToggle? SelectedToggle { get; private set; }
 
+    /// <param name="controller">Stands on the row.</param>
     /// <param name="adorn">Adds something to each face.</param>
-    public static Node Build(CharacterToggleController controller, Action<CharacterToggle>? adorn = null)
+    /// <param name="named">Whether the name stands below the face that is chosen.</param>
+    public static Node Build(CharacterToggleController controller, Action<CharacterToggle>? adorn = null, bool named = true)
     {
         const float gap = (1000 - 7 * CharacterToggle.Size) / 6;
         Node row = Kit.Row(gap);
         foreach (string id in ConstCharacterId.AllCharacterIds)
-            row.Add(CharacterToggle.Build(id, controller.OnToggleSelected));
+            row.Add(CharacterToggle.Build(id, controller.OnToggleSelected, named));
         controller._characterToggles = row.GetAll<CharacterToggle>();
         controller.SelectedToggle = controller._characterToggles.Find(static toggle => toggle.IsSelected);
         controller._characterToggles.ForEach(toggle => adorn?.Invoke(toggle));

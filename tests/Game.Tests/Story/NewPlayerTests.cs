@@ -27,7 +27,7 @@ public sealed class NewPlayerTests(ITestOutputHelper output) : StoryTest
     private const double SceneTime = 55;
 
     /// <summary>What leads on, wherever it stands. The first that can be pressed is.</summary>
-    private static readonly string[] WaysOn = ["SendButton", "FemaleItem", "ConfirmButton", "LevelUpButton", "CompleteButton", "HandInButton", "ShortcutButton", "SkipButton", "QuestButton", "CloseButton"];
+    private static readonly string[] WaysOn = ["SendButton", "FemaleItem", "ConfirmButton", "LevelUpButton", "CompleteButton", "HandInButton", "ShortcutButton", "SkipButton", "QuestButton", "GiveButton", "CloseButton"];
 
     /// <summary>Hours of the day at which the player has time.</summary>
     private static readonly int[] Sittings = [8, 13, 19];
@@ -81,7 +81,7 @@ public sealed class NewPlayerTests(ITestOutputHelper output) : StoryTest
                 continue;
             }
 
-            if (!FollowTutorial() && !TalkAndGive() && !TakeWhatIsServed())
+            if (!FollowTutorial() && !Talk() && !TakeWhatIsServed())
                 PressOn();
             Rig.Advance(.5);
         }
@@ -116,8 +116,8 @@ public sealed class NewPlayerTests(ITestOutputHelper output) : StoryTest
         Begin(Sitting);
     }
 
-    /// <summary>Chats and presents are not on this road, nor are scenes that are still to be written.</summary>
-    private bool TalkAndGive()
+    /// <summary>Chats are not on this road, nor are scenes that are still to be written.</summary>
+    private bool Talk()
     {
         if (Get<IStoryManager>().GetAvailableStory() is { } scene && !StoryManager.IsWritten(scene.StoryId))
         {
@@ -126,7 +126,7 @@ public sealed class NewPlayerTests(ITestOutputHelper output) : StoryTest
         }
 
         if (Get<IStoryQuestManager>().GetAvailableQuest(StoryQuestTypeStruct.ItemKey.None) is not { } quest
-            || Get<IStoryQuestManager>().GetQuestType(quest) is not (StoryQuestTypeStruct.ItemKey.CharacterChat or StoryQuestTypeStruct.ItemKey.SendGift))
+            || Get<IStoryQuestManager>().GetQuestType(quest) is not StoryQuestTypeStruct.ItemKey.CharacterChat)
             return false;
         Do(() => Get<IStoryQuestService>().RequestCompleteQuest(quest, null, null));
         return true;

@@ -2,6 +2,7 @@ using System.Buffers.Binary;
 using System.Collections.Concurrent;
 using System.IO.Compression;
 using Solvira.Studio;
+using Solvira.Studio.Keepsakes;
 
 namespace Solvira.Game.Tests.Story;
 
@@ -40,6 +41,16 @@ internal static class StandInContent
 
     /// <summary>Makes a bundle when the game asks for it first.</summary>
     public static Bundle Make(string name) => Made.GetOrAdd(name, static bundle => new(() => bundle == "texts" || bundle.StartsWith("scenes-") ? Workshop.Make(bundle) : Fake(bundle))).Value;
+
+    /// <summary>Makes the pictures that come of gifts.</summary>
+    public static async Task Paint(string folder, IReadOnlyDictionary<string, Keepsake> wishes, IProgress<double> progress)
+    {
+        foreach (string name in wishes.Keys)
+        {
+            await File.WriteAllBytesAsync(Path.Combine(folder, name + ".png"), Speck);
+            await File.WriteAllBytesAsync(Path.Combine(folder, name + ".small.png"), Speck);
+        }
+    }
 
     private static Bundle Fake(string name)
     {

@@ -1,0 +1,95 @@
+using Solvira.Core.Gift;
+using Solvira.Core.Messages.Gift;
+using Solvira.Core.Messages.Story;
+using Solvira.Core.Story;
+using Solvira.Core.Story.StoryStructs;
+using Solvira.Core.UserData;
+using Solvira.Game.Tests.Home;
+using Solvira.Memories.Viewers;
+using Solvira.Net;
+using Solvira.UI.Loading;
+using Solvira.UI.Popups;
+
+namespace Solvira.Game.Tests.Gifts;
+
+public class GiftTests : HomeTest
+{
+    public GiftTests()
+    {
+        // The story waits for a gift.
+        StoryPoint point = StoryPoint.Before(StoryStruct.Map.Values.First(static story => story.RequiredQuestMainGroupId == "main_01_13").StoryId);
+        GoTo(point with { Quests = [.. point.Quests.Where(static id => !id.StartsWith("main_01_13", StringComparison.Ordinal))] });
+        Arrive();
+        Rig.Until(() => !LoadingManager.IsSubLoadingShowing);
+        Rig.InFrame(Windows.CloseWindowAll);
+        Rig.Advance(1);
+    }
+
+    private static int Coins => Get<UserResourceModel>().Coin.Value;
+
+    [Fact]
+    public void A_gift_is_paid_once_counts_for_the_story_and_comes_back_as_a_picture()
+    {
+        int coins = Coins;
+        List<StoryQuestCompleteMessage> quests = Hear<StoryQuestCompleteMessage>();
+        List<SendGiftCompletedMessage> ends = Hear<SendGiftCompletedMessage>();
+        Give("foods_v2");
+        Rig.Until(() => quests.Count > 0);
+        Assert.Equal((coins - 400, "main_01_13_01_01"), (Coins, quests[0].Quest!.QuestId));
+        Rig.Until(() => ends.Count > 0);
+        Rig.Tap("CloseButton");
+        Rig.Advance(1);
+        Rig.InFrame(Windows.CloseWindowAll);
+        Rig.Advance(1);
+
+        // It leads to the picture, which can be seen, kept and deleted.
+        Rig.Tap("GiftProgressBar");
+        Rig.Until(() => Rig.Stage.Root.GetBelow<Solvira.Memories.Widgets.MemoryCard>() is { IsActive: true });
+        Rig.Tap(Rig.Stage.Root.GetBelow<Solvira.Memories.Widgets.MemoryCard>()!.Node.Name);
+        Rig.Until(() => Rig.CanTap("DeleteButton"));
+        Assert.NotNull(Rig.Stage.Root.GetBelow<GiftImageWindow>());
+        Rig.Tap("DeleteButton");
+        Rig.Advance(1);
+        Rig.Tap("ConfirmButton");
+        Rig.Until(() => Rig.Stage.Root.GetBelow<MessagePopupWindow>() is { IsActive: true });
+        Rig.Advance(1);
+        Rig.Tap("CloseButton");
+        Rig.Until(() => !Windows.IsWindowOpenedAny());
+        Assert.False(Rig.Stage.Root.GetBelow<Solvira.Memories.Widgets.MemoryCard>()!.IsActive);
+    }
+
+    [Fact]
+    public void A_post_without_an_answer_is_sent_again_under_its_name()
+    {
+        List<string> names = [];
+        int answer = Rig.Await(() => PostId.Insist(() =>
+        {
+            names.Add(PostId.Take());
+            return names.Count < 3 ? Task.FromException<int>(new HttpRequestException("The line is dead.")) : Task.FromResult(7);
+        }));
+        Assert.Equal((7, 3, 1), (answer, names.Count, names.Distinct().Count()));
+    }
+
+    [Theory]
+    [InlineData("2026-01-05", "", true)]
+    [InlineData("2026-01-06", "", false)]
+    [InlineData("", "2026-01-05", true)]
+    [InlineData("", "2026-01-05 11:59", false)]
+    [InlineData("", "2026-01-05 12:30", true)]
+    [InlineData("2025-12-01", "2026-01-04", false)]
+    public void An_offer_lasts_until_the_end_of_its_last_day(string start, string end, bool isOffered) =>
+        Assert.Equal(isOffered, new GiftItemData("coffee", PeriodStart: start, PeriodEnd: end).IsInPeriod);
+
+    private void Give(string gift)
+    {
+        Rig.Tap("gifts-button");
+        Rig.Until(() => Rig.Stage.Root.Find("Gift_" + gift) != null);
+        // Somebody shows how it is done.
+        Rig.Until(() => Rig.CanTap("ScreenTouchButton"));
+        Rig.Tap("ScreenTouchButton");
+        Rig.Advance(1);
+        Rig.Tap(Rig.Find("Gift_" + gift).Find("GiveButton")!.WorldCenter);
+        Rig.Advance(1);
+        Rig.Tap("ConfirmButton");
+    }
+}
