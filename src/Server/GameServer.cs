@@ -123,7 +123,7 @@ public sealed class GameServer : IAsyncDisposable
         Keywords.Map(endpoints);
         Ownership.Map(endpoints);
         ChatHistory.Map(endpoints);
-        ChatSocket.Map(endpoints);
+        ChatSocket.Map(endpoints, new Companions());
         Reports.Map(endpoints);
         Gifts.Map(endpoints, new(endpoints, new(options), MemoriesOf(options)));
         Memories.Map(endpoints, MemoriesOf(options));

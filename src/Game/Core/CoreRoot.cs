@@ -1,3 +1,5 @@
+using Solvira.Core.CharacterProfile;
+using Solvira.Core.Dialogue;
 using Solvira.Core.Gift;
 using Solvira.Core.GiftSendingEvent;
 using Solvira.Core.Notifications;
@@ -99,6 +101,9 @@ public sealed class CoreRoot : DiRoot
         BindItself<CharacterStatusModel>();
         Bind<CharacterStatusService>();
         Bind<CharacterChatCountService>();
+        Bind<DialogueService>();
+        Bind<ChatHistoryService>();
+        Bind<CharacterProfileService>();
         Bind<PurchaseCharacterService>();
         Bind<PurchaseCharacterSkinService>();
         BindItself<GiftProgressModel>();

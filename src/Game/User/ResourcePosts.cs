@@ -1,5 +1,6 @@
 using System.Net;
 using System.Text.Json;
+using Solvira.ApiTypes.Chat;
 using Solvira.ApiTypes.Purchase;
 using Solvira.ApiTypes.User;
 using Solvira.Net;
@@ -32,6 +33,7 @@ public sealed class ResourcePosts
         [nameof(CompletedQuest)] = Plain<CompletedQuest>((api, body) => api.SaveQuestProgress(body.Id, body.Round)),
         [nameof(SavedDocument)] = Plain<SavedDocument>((api, body) => api.SaveGameData(body.Key, body.Data)),
         [nameof(ClaimedQuests)] = async (api, body) => await Claim(api, body.Deserialize<ClaimedQuests>(Wire.Json)!),
+        [nameof(ClaimedKeyword)] = async (api, body) => await Claim(api, body.Deserialize<ClaimedKeyword>(Wire.Json)!),
     };
 
     private readonly List<Pending> _waiting = [];
@@ -119,6 +121,14 @@ public sealed class ResourcePosts
                 paid = false;
             }
         }
+    }
+
+    /// <summary>Marks a keyword as claimed, which the server does once, and pays for it.</summary>
+    private static async Task<PostDiamondSpendResponse?> Claim(IApiRepository api, ClaimedKeyword claim)
+    {
+        string id = PostId.Take();
+        await PostId.Use(id + "-0", () => api.ClaimProfileKeywordRewards(claim.Keyword));
+        return await PostId.Use(id + "-1", () => api.PostDiamondSpend(claim.Diamonds));
     }
 
     /// <summary>Whether the server will never take it. A lost session, a slow line or a crowd are no refusals.</summary>
@@ -284,4 +294,11 @@ public sealed class ClaimedQuests
 
     /// <summary>The player's totals with what was gained.</summary>
     public SetMultipleResourcesRequest? Resources;
+}
+
+/// <summary>Something that the player found out about a character, with what it pays.</summary>
+public sealed class ClaimedKeyword
+{
+    public ClaimProfileKeywordRewardRequest Keyword = new();
+    public PostDiamondSpendRequest Diamonds = new() { spend_type = nameof(DiamondSpendType.CollectProfileKeyword), amount = 1 };
 }

@@ -8,6 +8,7 @@ using Solvira.Core.Tutorial.Config;
 using Solvira.Core.UserData;
 using Solvira.Core.Utils;
 using Solvira.Game.Tests.Merge;
+using Solvira.Home.Dialogue;
 using Solvira.Home.Tutorial;
 using Solvira.Home.Windows;
 using Solvira.UI.Loading;
@@ -81,7 +82,7 @@ public sealed class NewPlayerTests(ITestOutputHelper output) : StoryTest
                 continue;
             }
 
-            if (!FollowTutorial() && !Talk() && !TakeWhatIsServed())
+            if (!FollowTutorial() && !SkipUnwritten() && !Write() && !TakeWhatIsServed())
                 PressOn();
             Rig.Advance(.5);
         }
@@ -116,19 +117,23 @@ public sealed class NewPlayerTests(ITestOutputHelper output) : StoryTest
         Begin(Sitting);
     }
 
-    /// <summary>Chats are not on this road, nor are scenes that are still to be written.</summary>
-    private bool Talk()
+    /// <summary>Thinks of something to say when nothing is suggested any more.</summary>
+    private bool Write()
     {
-        if (Get<IStoryManager>().GetAvailableStory() is { } scene && !StoryManager.IsWritten(scene.StoryId))
-        {
-            Do(() => Stories.RequestCompleteStory(scene, null));
-            return true;
-        }
-
-        if (Get<IStoryQuestManager>().GetAvailableQuest(StoryQuestTypeStruct.ItemKey.None) is not { } quest
-            || Get<IStoryQuestManager>().GetQuestType(quest) is not StoryQuestTypeStruct.ItemKey.CharacterChat)
+        if (Rig.Stage.Root.GetBelow<DialogueMessageInput>() is not { IsActive: true, Text: "" } || Windows.IsWindowOpenedAny()
+            || Get<IStoryQuestManager>().GetAvailableQuest(StoryQuestTypeStruct.ItemKey.CharacterChat) == null)
             return false;
-        Do(() => Get<IStoryQuestService>().RequestCompleteQuest(quest, null, null));
+        Rig.Tap("Input");
+        Rig.Type("Have you eaten today?");
+        return true;
+    }
+
+    /// <summary>Scenes that are still to be written count as read.</summary>
+    private bool SkipUnwritten()
+    {
+        if (Get<IStoryManager>().GetAvailableStory() is not { } scene || StoryManager.IsWritten(scene.StoryId))
+            return false;
+        Do(() => Stories.RequestCompleteStory(scene, null));
         return true;
     }
 
