@@ -1,3 +1,4 @@
+using Solvira.CharacterProfile;
 using Solvira.Core.CharacterProfile;
 using Solvira.Core.Dialogue;
 using Solvira.Core.Gift;
@@ -150,6 +151,7 @@ public sealed class CoreRoot : DiRoot
         PrefabUtils.Define(nameof(SceneType.Home), HomeScene.Build);
         PrefabUtils.Define(nameof(SceneType.MergeGame), MergeGameScene.Build);
         PrefabUtils.Define(nameof(SceneType.Memories), MemoriesCanvas.Build);
+        PrefabUtils.Define(nameof(SceneType.CharacterProfile), CharacterProfileCanvas.Build);
         PrefabUtils.Define(WorldSpaceBackground.Key, WorldSpaceBackground.Build);
         DiContainer.Get<IWindowFactory>()!.LoadPrefabs();
         DiContainer.Get<UserSettingsData>()!.LoadData();
