@@ -1,3 +1,4 @@
+using Solvira.Core.Gift;
 using Solvira.Core.UserData;
 using Solvira.Memories.CharacterList;
 using Solvira.Memories.DateImageViewer;
@@ -71,13 +72,13 @@ public sealed class MemoriesCanvas : Component
         _gallery = gallery.Get<MemoryGallery>()!;
         _gallery.Tapped = Open;
         Node.Add(gallery.At(Place.Fill(top: 374)));
-        // What is scrolled up fades into the page.
-        Node.Add(new Node("Fade", Place.TopRow(374, 28)) { new Panel { Color = Theme.Sheet, ColorBelow = Theme.Sheet.Strong(0), Texture = Theme.Paper, TakesTouches = false } });
         Node.Add(Kit.Disc("BackButton", new Button(OnBackButtonTap), Sign.Back).At(Place.TopLeft(Gap.L, 36, 96, 96)));
         Node.Add(Kit.Text((LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.HomeMemories), Theme.Display with { Size = 60 }).At(Place.TopRow(36, 96, 166, Gap.L)));
         Node.Add(CharacterToggleController.Build(_characters).At(Place.TopRow(176, CharacterToggle.Size, Gap.L, Gap.L)));
         _characters.OnToggleSelectedEvent += OnToggleSelected;
         Show(DiContainer.Get<ICharacterStatusService>()!.CharacterId);
+        // The player has come to see what arrived.
+        DiContainer.Get<GiftProgressModel>()!.IsCompleted = DiContainer.Get<GiftBatchProgressModel>()!.IsCompleted = false;
     }
 
     private void Show(string characterId)

@@ -137,7 +137,7 @@ public sealed class KeywordWithToggle : KeywordInfo
     protected override void Show()
     {
         (_keywordText.Text, _descriptionText.Text) = (Keyword, Description);
-        _keywordText.Color = Unlocked ? Theme.Ink : Theme.Quiet;
+        (_keywordText.Style, _keywordText.Color) = Unlocked ? (Theme.Name, Theme.Ink) : (Theme.Label, Theme.Quiet);
         ClaimButton.Active = Unlocked && !Claimed;
     }
 

@@ -31,7 +31,8 @@ internal sealed class Portrait : Component
                 new Node("Place") { _place },
                 // As far up as half of the body shows.
                 new Node("Person", Place.Top(40, 760, 1360)) { _person },
-                new Node("Gift") { _gift },
+                // People look out of the upper half of a picture.
+                new Node("Gift", Place.Top(-60, 1000, 1778)) { _gift },
             },
             _reset,
             Kit.Disc("ChooseButton", new Button(choose), Sign.Frame, dark: true).At(Place.BottomRight(Gap.M, Gap.M, 96, 96)),
