@@ -23,6 +23,25 @@ public sealed class RewardTests : ServerTest
     }
 
     [Fact]
+    public async Task WhatWasClaimedInTheFutureWasNeverClaimed()
+    {
+        Wait(TimeSpan.FromDays(100));
+        await ClaimAll();
+        await RestartServer(setBack: TimeSpan.FromDays(100));
+        Assert.Null((await Player.SignIn()).last_login_reward_date);
+        await ClaimAll();
+        Assert.Equal($"{Clock.UtcNow:yyyy-MM-dd}", (await Player.SignIn()).last_login_reward_date);
+
+        async Task ClaimAll()
+        {
+            await Player.Post($"/user/claim-login-rewards/{Clock.UtcNow:yyyy-MM-dd}");
+            await Player.Post("/user/claim-daily-energy-v2", new ClaimDailyEnergyRequest { energy = 100 });
+            CoinPurchaseRequest coins = new() { product_id = "solvira.coins.free", method = "Free", amount = 100 };
+            Assert.Equal("success", (await Player.Post<CoinPurchaseResponse>("/purchase/coin-purchase-v2", coins))!.status);
+        }
+    }
+
+    [Fact]
     public void OldSetsComeWithFullWeeks()
     {
         Grants grants = Tables.Load<Grants>("grants.json");

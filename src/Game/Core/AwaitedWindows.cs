@@ -20,8 +20,6 @@ public sealed class NoticePopupPresenter : AwaitedPresenter;
 
 public sealed class ReviewPopupPresenter : AwaitedPresenter;
 
-public sealed class SettingsPopupPresenter : AwaitedPresenter;
-
 public sealed class SideStoryQuestPopupPresenter : AwaitedPresenter;
 
 public sealed class SkinReturnPopupPresenter : AwaitedPresenter;

@@ -76,7 +76,7 @@ internal sealed class MemoryCard : Component
 
     private async Task ShowPicture(GiftHistoryEntry entry)
     {
-        Sprite? picture = await ImageLoader.LoadSprite(MemoryFiles.SmallPictureOf(entry)) ?? await ImageLoader.LoadSprite(MemoryFiles.PictureOf(entry));
+        Sprite? picture = await ImageLoader.LoadSprite(MemoryFiles.SmallPictureOf(entry));
         // The card may show something else by now.
         if (IsAlive && entry == _entry)
             _picture.Sprite = picture;

@@ -13,7 +13,7 @@ internal static class MemoryFiles
     public static string VideoOf(GiftHistoryEntry entry) => AddressOf(entry, entry.GetFirstVideoFile());
 
     /// <summary>The same picture as small as galleries need it.</summary>
-    public static string SmallPictureOf(GiftHistoryEntry entry) => PictureOf(entry) is { Length: > 0 } picture ? Path.ChangeExtension(picture, ".small.png") : "";
+    public static string SmallPictureOf(GiftHistoryEntry entry) => PictureOf(entry) is { Length: > 0 } picture ? picture + "?width=480" : "";
 
     /// <summary>Copies files to where the player keeps pictures and films. Says whether any arrived there.</summary>
     public static async Task<bool> Save(IEnumerable<string> addresses)

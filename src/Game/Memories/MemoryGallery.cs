@@ -1,5 +1,6 @@
 using Solvira.ApiTypes.Gift;
 using Solvira.Memories.Services;
+using Solvira.UI;
 
 namespace Solvira.Memories.Widgets;
 

@@ -91,6 +91,9 @@ public sealed class ApiRepository : IApiRepository
     public Task<PostDiamondSpendResponse?> PostDiamondSpend(PostDiamondSpendRequest body) =>
         _apiClient.Post<PostDiamondSpendResponse, PostDiamondSpendRequest>("/purchase/diamond-spend", body);
 
+    public Task<PostDiamondSpendResponse?> Pay(PaymentRequest body) =>
+        _apiClient.Post<PostDiamondSpendResponse, PaymentRequest>("/purchase/payment", body);
+
     public Task PostRewardedAdPayout(RewardedAdPayoutRequest body) => _apiClient.Post("/purchase/rewarded-ad-payout", body);
 
     public Task<RewardedAdSkipResponse?> PostRewardedAdSkip(RewardedAdSkipRequest body) =>

@@ -79,6 +79,8 @@ public interface IApiRepository
 
     Task<PostDiamondSpendResponse?> PostDiamondSpend(PostDiamondSpendRequest body);
 
+    Task<PostDiamondSpendResponse?> Pay(PaymentRequest body);
+
     Task PostRewardedAdPayout(RewardedAdPayoutRequest body);
 
     Task<RewardedAdSkipResponse?> PostRewardedAdSkip(RewardedAdSkipRequest body);

@@ -15,7 +15,6 @@ namespace Solvira.Home.Windows;
 public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, WindowModel>
 {
     internal const int ENERGY_IF_PAID_BY_DIAMONDS = 100;
-    internal const int DIAMOND_PRICE_TO_BUY_ENERGY = 20;
     internal const int ENERGY_IF_WATCH_ADS = 20;
     private const int DAILY_ENERGY_REWARD = 100;
     private const int DailyEnergyWithAd = 200;
@@ -41,6 +40,8 @@ public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, Wi
     /// <summary>Energy is served at breakfast and at supper.</summary>
     public static bool NowInLimitedTime => Stage.Current.Clock.Now.Hour
         is (>= DAILY_ENERGY_MORNING_START and < DAILY_ENERGY_MORNING_END) or (>= DAILY_ENERGY_EVENING_START and < DAILY_ENERGY_EVENING_END);
+
+    internal static int DIAMOND_PRICE_TO_BUY_ENERGY => DiContainer.Get<IStoreConfigService>()!.PriceOf(DiamondSpendType.Energy);
 
     private static UserResourceModel Resources => DiContainer.Get<UserResourceModel>()!;
 
@@ -112,23 +113,22 @@ public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, Wi
             StringKey = HomeUIKeys.ConfirmToBuyEnergy,
             ConfirmIcon = DiContainer.Get<IConfigsService>()!.GetCurrencyIcon(CurrencyType.Hard),
             ConfirmIconAmount = DIAMOND_PRICE_TO_BUY_ENERGY,
-            OnConfirm = PayDiamonds,
+            OnConfirm = () => PayDiamonds().Forget(),
         }).Forget();
     }
 
-    private void PayDiamonds()
+    private async Task PayDiamonds()
     {
         if (!_isInteractable)
             return;
         Analytics.LogEvent("buy_energy_with_diamonds");
-        if (!Resources.TryPayDiamond(DIAMOND_PRICE_TO_BUY_ENERGY, DiamondSpendType.Energy))
-        {
-            WindowUtils.OpenNotEnoughResourceWindow(HomeUIKeys.NotEnoughDiamonds, DIAMOND_PRICE_TO_BUY_ENERGY, PayDiamonds).Forget();
+        bool? isPaid = null;
+        await LoadingManager.ShowSubLoading(async () =>
+            isPaid = await DiContainer.Get<IUserResourceService>()!.TryBuy(DiamondSpendType.Energy, DIAMOND_PRICE_TO_BUY_ENERGY, new() { energy = ENERGY_IF_PAID_BY_DIAMONDS }));
+        if (isPaid == false)
+            await WindowUtils.OpenNotEnoughResourceWindow(HomeUIKeys.NotEnoughDiamonds, DIAMOND_PRICE_TO_BUY_ENERGY, () => PayDiamonds().Forget());
+        if (isPaid != true)
             return;
-        }
-
-        Resources.AddEnergy(ENERGY_IF_PAID_BY_DIAMONDS);
-        Saves.SaveEnergyImmediately().Forget();
         if (IsValid)
             LetFly(View.EnergyIconPayDiamonds, ENERGY_IF_PAID_BY_DIAMONDS, null);
         MessageBus.Fire<ExtraEnergyRechargingMessage>();

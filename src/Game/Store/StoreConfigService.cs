@@ -1,9 +1,14 @@
+using Solvira.ApiTypes.Purchase;
+
 namespace Solvira.Store;
 
 /// <summary>What the store sells.</summary>
 public interface IStoreConfigService
 {
     IReadOnlyList<SpecialPackageItemConfigData> SpecialPackages { get; }
+
+    /// <summary>Diamonds for what the game itself hands over: energy, or another order.</summary>
+    int PriceOf(DiamondSpendType type);
 
     /// <summary>Diamonds for more time to merge by itself.</summary>
     int AutoMergeChargePrice { get; }
@@ -27,6 +32,8 @@ public sealed class StoreConfigService : IStoreConfigService, IInitializable
     public int AutoMergeChargeSeconds => _config!.AutoMergeChargeSeconds;
 
     public int VideoConversionPrice => _config!.VideoConversionPrice;
+
+    public int PriceOf(DiamondSpendType type) => _config!.DiamondPrices[type];
 
     public void Initialize()
     {

@@ -7,4 +7,9 @@ internal static class GiftWishes
 {
     public static Keepsake Imagine(Call call, string character, string gift) =>
         new(character, gift, "cafe-interior", "evening", Random.Shared.Next()) { LooksUp = true };
+
+    /// <param name="line">What the letter is about.</param>
+    /// <param name="language">The name of the player's language in lower case.</param>
+    public static Keepsake Write(Call call, string character, string gift, string line, string? language) =>
+        Imagine(call, character, gift) with { Moves = true, Letter = line, Language = language ?? "" };
 }

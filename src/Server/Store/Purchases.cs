@@ -62,7 +62,7 @@ internal static class Purchases
         if (!call.Settings.CooltimeMinutes.TryGetValue(listing.PaymentMethod, out int minutes))
             return "unknown-product";
         DateTimeOffset? last = call.Data.First(
-            $"SELECT taken FROM cooltimes WHERE player = {call.Player} AND kind = {kind} AND paid_by = {method}", row => row.TimeOrNone(0));
+            $"SELECT taken FROM cooltimes WHERE player = {call.Player} AND kind = {kind} AND paid_by = {method} AND taken <= {call.Now}", row => row.TimeOrNone(0));
         // The device waits by its own clock, which may be a little ahead.
         if (last != null && call.Now < last.Value.AddMinutes(minutes - 1))
             return "too-early";
@@ -70,8 +70,9 @@ internal static class Purchases
         return Success;
     }
 
+    /// <summary>What a clock that was once ahead has written down counts as never taken.</summary>
     private static List<T> Cooltimes<T>(Call call, string kind, Func<string, string, string, T> entry) => call.Data.List(
-        $"SELECT paid_by, taken FROM cooltimes WHERE player = {call.Player} AND kind = {kind}",
+        $"SELECT paid_by, taken FROM cooltimes WHERE player = {call.Player} AND kind = {kind} AND taken <= {call.Now}",
         row =>
         {
             string paidBy = row.GetString(0);

@@ -37,9 +37,26 @@ public enum Framing
 /// <param name="Hour">The hour as places name it; "default" where a place knows only one.</param>
 public sealed record Keepsake(string Who, string Gift, string Place, string Hour, int Seed)
 {
+    internal const string PictureFile = "picture.png", FilmFile = "film.mp4";
+
+    /// <summary>What is added to the name of a picture's small copy, for lists.</summary>
+    public const string SmallEnding = ".webp";
+
     /// <summary>The key of the place's picture.</summary>
     [JsonIgnore]
     public string PlaceKey => $"Backgrounds/{Place}_{Hour}_01_default";
+
+    /// <summary>The key of what plays in a film.</summary>
+    [JsonIgnore]
+    public string MusicKey => $"Assets/AddressableAssets/UI/Audio/BGM/Theme{char.ToUpperInvariant(Who[0])}{Who[1..]}0{1 + Seed % 2}.mp3";
+
+    /// <summary>Everything finished that it needs.</summary>
+    [JsonIgnore]
+    public IEnumerable<string> Keys => Moves ? [PlaceKey, MusicKey] : [PlaceKey];
+
+    /// <summary>The names of the files that are made, without small copies. A film has its still.</summary>
+    [JsonIgnore]
+    public IReadOnlyList<string> Files => Moves ? [PictureFile, FilmFile] : [PictureFile];
 
     public string Skin { get; init; } = "default";
 
@@ -53,6 +70,15 @@ public sealed record Keepsake(string Who, string Gift, string Place, string Hour
 
     /// <summary>A few words in handwriting, or none.</summary>
     public string Line { get; init; } = "";
+
+    /// <summary>Whether it is a film instead of a picture.</summary>
+    public bool Moves { get; init; }
+
+    /// <summary>What is read aloud in a film, while the words appear.</summary>
+    public string Letter { get; init; } = "";
+
+    /// <summary>The language of all words, as in "english" and "chinesesimplified".</summary>
+    public string Language { get; init; } = "";
 
     /// <summary>Whether the eyes meet the player's instead of resting on the gift.</summary>
     public bool LooksUp { get; init; }
@@ -74,7 +100,7 @@ internal sealed record HeldGift(string Drawing, float Grip, float Height, float 
     private static readonly Dictionary<string, HeldGift> All = new()
     {
         ["coffee"] = new("kept-coffee", 46, -40) { IsHot = true, Size = 1.3f },
-        ["soup"] = new("kept-soup", 70, -22, -20) { IsHot = true, Size = 1.28f },
+        ["foods_v2"] = new("kept-soup", 70, -22, -20) { IsHot = true, Size = 1.28f },
         ["bread"] = new("kept-bread", 88, -8, -24) { IsHot = true },
         ["flowers"] = new("kept-flowers", 52, 0, -10) { Size = 1.1f },
         ["postcard"] = new("kept-postcard", 74, 6, -10) { Size = 1.15f },

@@ -11,8 +11,8 @@ internal static class KeepsakeCommands
     /// <param name="names">Which of them, or all; "film NAME" lets one move.</param>
     public static void Run(Workshop workshop, string root, string list, string[] names)
     {
-        Dictionary<string, Product> products = workshop.Products.Where(product => product.Key.StartsWith("Backgrounds/",
-            StringComparison.Ordinal)).ToDictionary(product => product.Key);
+        Dictionary<string, Product> products = workshop.Products.Where(product => product.Key.StartsWith("Backgrounds/", StringComparison.Ordinal)
+            || product.Key.Contains("/BGM/Theme", StringComparison.Ordinal)).ToDictionary(product => product.Key);
         var craft = new KeepsakesCraft(Path.Combine(root, "content"), key => File.ReadAllBytes(workshop.MakeFile(products[key])));
         string folder = Path.Combine(root, "build", "keepsakes");
         Directory.CreateDirectory(folder);
@@ -20,7 +20,7 @@ internal static class KeepsakeCommands
         var wishes = JsonSerializer.Deserialize<Dictionary<string, Keepsake>>(File.ReadAllText(list), options)!;
         if (names is ["film", string moving])
         {
-            craft.Film(wishes[moving], Path.Combine(folder, moving + ".mp4"));
+            craft.Make(wishes[moving] with { Moves = true }, folder, _ => { });
             return;
         }
 

@@ -190,7 +190,7 @@ internal sealed partial class KeepsakePainter
         /// <summary>A window between viewer and room: bars, a sill, frost or the shine of the sky.</summary>
         private void Pane(bool isCold)
         {
-            Scene.Add((canvas, _) =>
+            Scene.Add(canvas =>
             {
                 Streak(canvas, 330, 130, .09f);
                 Streak(canvas, 540, 40, .07f);

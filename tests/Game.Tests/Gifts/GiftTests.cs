@@ -64,7 +64,7 @@ public class GiftTests : HomeTest
         List<string> names = [];
         int answer = Rig.Await(() => PostId.Insist(() =>
         {
-            names.Add(PostId.Take());
+            names.Add(PostId.Take().Id);
             return names.Count < 3 ? Task.FromException<int>(new HttpRequestException("The line is dead.")) : Task.FromResult(7);
         }));
         Assert.Equal((7, 3, 1), (answer, names.Count, names.Distinct().Count()));

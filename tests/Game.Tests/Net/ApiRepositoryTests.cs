@@ -31,6 +31,7 @@ public sealed class ApiRepositoryTests : ClientTest
         ["since"] = new DateTime(2026, 1, 5),
         ["storyId"] = "main_01_01",
         ["keys"] = new[] { "c2601-quest", "x & y" },
+        ["gift_id"] = "coffee",
         ["giftIds"] = new[] { "coffee", "x & y" },
         ["data"] = new Dictionary<string, object?> { ["field"] = new Dictionary<string, int> { ["Width"] = 7 } },
     };

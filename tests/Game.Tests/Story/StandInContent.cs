@@ -42,15 +42,9 @@ internal static class StandInContent
     /// <summary>Makes a bundle when the game asks for it first.</summary>
     public static Bundle Make(string name) => Made.GetOrAdd(name, static bundle => new(() => bundle == "texts" || bundle.StartsWith("scenes-") ? Workshop.Make(bundle) : Fake(bundle))).Value;
 
-    /// <summary>Makes the pictures that come of gifts.</summary>
-    public static async Task Paint(string folder, IReadOnlyDictionary<string, Keepsake> wishes, IProgress<double> progress)
-    {
-        foreach (string name in wishes.Keys)
-        {
-            await File.WriteAllBytesAsync(Path.Combine(folder, name + ".png"), Speck);
-            await File.WriteAllBytesAsync(Path.Combine(folder, name + ".small.png"), Speck);
-        }
-    }
+    /// <summary>Makes what comes of a gift.</summary>
+    public static Task Paint(Keepsake wish, string folder) =>
+        Task.WhenAll(wish.Files.Select(file => File.WriteAllBytesAsync(Path.Combine(folder, file), Speck)));
 
     private static Bundle Fake(string name)
     {

@@ -30,6 +30,7 @@ public sealed class AuthManagerTests : IDisposable
         DiContainer.RegisterInterfacesFor<ApiRepository>().AsSingleton();
         DiContainer.RegisterInterfacesFor<AwaitedRewards>().AsSingleton();
         DiContainer.Register<SpecialPackageModel>().AsSingleton();
+        DiContainer.Register<ResourcePosts>().AsSingleton();
         DiContainer.Register<UserSettingsData>().AsSingleton();
         DiContainer.PostProcess();
         DiContainer.Get<UserSettingsData>()!.LoadData();
@@ -142,6 +143,8 @@ public sealed class AuthManagerTests : IDisposable
         public Task<Account> Link(Credential credential) => SignIn(credential);
 
         public void SignOut() => Become(null);
+
+        public void Forget() => Become(null);
 
         private Task<Account> Become(Account? user)
         {
