@@ -4,27 +4,14 @@ using Solvira.Memories.Viewers;
 namespace Solvira.Memories.DateImageViewer
 {
     /// <summary>A picture among the memories.</summary>
-    public sealed record DateImageViewerArgs : GiftViewerArgs, IWindowArgs<DateImageViewerPresenter>
-    {
-        public string CharacterId { get; init; } = "";
-    }
+    public sealed record DateImageViewerArgs : GiftViewerArgs, IWindowArgs<DateImageViewerPresenter>;
 
     public sealed class DateImageViewerPresenter : GiftImageViewerBase<DateImageViewerArgs>
     {
-        private string _characterId = "";
-
-        protected override string CharacterId => _characterId;
-
         protected override IGiftHistoryService History => DiContainerMemories.Get<IGiftHistoryService>()!;
 
         private protected override ViewerReports Reports { get; } = new(
             "memories_image_viewer_open", "memories_share_image_item", "memories_download_image_item", "memories_delete_date_item", "memories_convert_image_to_video");
-
-        protected override void OnInitialize(DateImageViewerArgs args)
-        {
-            _characterId = args.CharacterId;
-            base.OnInitialize(args);
-        }
     }
 }
 

@@ -8,10 +8,7 @@ namespace Solvira.Memories.Viewers;
 public abstract class GiftImageViewerBase<TArgs> : GiftViewerPresenter<GiftImageWindow, TArgs>
     where TArgs : GiftViewerArgs
 {
-    /// <summary>Who got the gift.</summary>
-    protected abstract string CharacterId { get; }
-
-    protected override IEnumerable<string> Files => [MemoryFiles.PictureOf(Entry)];
+    protected override IEnumerable<string> Files => Entry.GetFirstImageFile() is { } picture ? [picture] : [];
 
     private static int Price => DiContainer.Get<IStoreConfigService>()!.VideoConversionPrice;
 

@@ -6,7 +6,7 @@ namespace Solvira.Memories.Viewers;
 public abstract class GiftVideoPlayerBase<TArgs> : GiftViewerPresenter<GiftVideoWindow, TArgs>
     where TArgs : GiftViewerArgs
 {
-    protected override IEnumerable<string> Files => MemoryFiles.AllOf(Entry);
+    protected override IEnumerable<string> Files => (Entry.file_list ?? []).Where(static name => name.EndsWith(".png", StringComparison.Ordinal) || name.EndsWith(".mp4", StringComparison.Ordinal));
 
     protected override void OnInitialize(TArgs args)
     {

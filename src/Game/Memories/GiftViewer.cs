@@ -10,6 +10,9 @@ namespace Solvira.Memories.Viewers;
 public abstract record GiftViewerArgs : IWindowArgs
 {
     public required GiftHistoryEntry Entry { get; init; }
+
+    /// <summary>Who got the gift.</summary>
+    public string CharacterId { get; init; } = "";
 }
 
 /// <summary>Under which names a viewer reports what the player does, and what each report adds.</summary>
@@ -35,13 +38,15 @@ public abstract class GiftViewerPresenter<TWindow, TArgs> : WindowPresenter<TWin
 
     protected GiftHistoryEntry Entry { get; private set; } = null!;
 
-    /// <summary>The addresses of what is saved and shared.</summary>
+    protected string CharacterId { get; private set; } = "";
+
+    /// <summary>The names of what is saved and shared.</summary>
     protected abstract IEnumerable<string> Files { get; }
 
     protected override void OnInitialize(TArgs args)
     {
         Analytics.LogEvent(Reports.Open);
-        Entry = args.Entry;
+        (Entry, CharacterId) = (args.Entry, args.CharacterId);
         View.ShareButtonAction = () => Share().Forget();
         View.DownloadButtonAction = () => Save().Forget();
         View.DeleteButtonAction = AskToDelete;
@@ -61,7 +66,7 @@ public abstract class GiftViewerPresenter<TWindow, TArgs> : WindowPresenter<TWin
     {
         Report(Reports.Save);
         bool isSaved = false;
-        await Fetch(async () => isSaved = await MemoryFiles.Save(Files));
+        await Fetch(async () => isSaved = await MemoryFiles.Save(Entry, Files));
         await Tell(isSaved ? HomeUIKeys.GiftMemorySavedToAlbum : HomeUIKeys.FailedToSaveGiftMemory);
     }
 
@@ -69,7 +74,7 @@ public abstract class GiftViewerPresenter<TWindow, TArgs> : WindowPresenter<TWin
     {
         Report(Reports.Share);
         IReadOnlyList<string> files = [];
-        await Fetch(async () => files = await MemoryFiles.Download(Files));
+        await Fetch(async () => files = await MemoryFiles.Download(Entry, Files));
         if (files.Count == 0)
             await Tell(HomeUIKeys.FailedToShareGiftMemory);
         else

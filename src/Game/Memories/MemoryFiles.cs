@@ -1,4 +1,6 @@
+using System.Globalization;
 using Solvira.ApiTypes.Gift;
+using Solvira.Memories.Widgets;
 
 namespace Solvira.Memories;
 
@@ -16,39 +18,39 @@ internal static class MemoryFiles
     public static string SmallPictureOf(GiftHistoryEntry entry) => PictureOf(entry) is { Length: > 0 } picture ? picture + "?width=480" : "";
 
     /// <summary>Copies files to where the player keeps pictures and films. Says whether any arrived there.</summary>
-    public static async Task<bool> Save(IEnumerable<string> addresses)
+    public static async Task<bool> Save(GiftHistoryEntry entry, IEnumerable<string> names)
     {
         bool isSaved = false;
         Platform platform = Stage.Current.Platform;
-        foreach (string file in await Download(addresses))
+        foreach (string file in await Download(entry, names))
             isSaved |= await Task.Run(() => platform.SaveForPlayer(file, Album)) != null;
         return isSaved;
     }
 
     /// <summary>Brings files to the device, until the system tidies up.</summary>
-    public static async Task<IReadOnlyList<string>> Download(IEnumerable<string> addresses)
+    public static async Task<IReadOnlyList<string>> Download(GiftHistoryEntry entry, IEnumerable<string> names)
     {
         List<string> files = [];
         string folder = Directory.CreateTempSubdirectory("solvira-").FullName;
-        foreach (string address in addresses)
+        foreach (string name in names)
         {
-            string file = Path.Combine(folder, NameOf(address));
-            await File.WriteAllBytesAsync(file, await ImageLoader.Download(address));
+            string file = Path.Combine(folder, LocalNameOf(entry, name));
+            await File.WriteAllBytesAsync(file, await ImageLoader.Download(AddressOf(entry, name)));
             files.Add(file);
         }
 
         return files;
     }
 
-    /// <summary>All pictures and films of a memory.</summary>
-    public static IEnumerable<string> AllOf(GiftHistoryEntry entry) =>
-        (entry.file_list ?? []).Where(static name => name.EndsWith(".png", StringComparison.Ordinal) || name.EndsWith(".mp4", StringComparison.Ordinal)).Select(name => AddressOf(entry, name));
-
-    /// <summary>The last part of an address, and nothing by which a server could lead to another folder.</summary>
-    internal static string NameOf(string address)
+    /// <summary>
+    /// As in "lantern-2026-03-04-2141.png": the server's own names are all alike, and nothing of them but the ending may
+    /// reach a path.
+    /// </summary>
+    internal static string LocalNameOf(GiftHistoryEntry entry, string name)
     {
-        string name = address[(address.LastIndexOfAny(['/', '\\', ':']) + 1)..];
-        return name.Trim('.') == "" || name.IndexOfAny(Path.GetInvalidFileNameChars()) >= 0 ? throw new InvalidDataException($"{address} names no file.") : name;
+        string gift = string.Concat((entry.gift_id ?? "").Where(static letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-'));
+        string time = MemoryCard.LocalTimeOf(entry)?.ToString("yyyy-MM-dd-HHmm", CultureInfo.InvariantCulture) ?? "";
+        return $"{gift}-{time}{(name.EndsWith(".mp4", StringComparison.Ordinal) ? ".mp4" : ".png")}";
     }
 
     private static string AddressOf(GiftHistoryEntry entry, string? name) => name == null ? "" : $"{entry.url_prefix}/{name}";

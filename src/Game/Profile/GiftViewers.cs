@@ -6,17 +6,10 @@ using Solvira.Memories.Viewers;
 namespace Solvira.CharacterProfile.Windows.GiftImageViewer
 {
     /// <summary>A picture that can become somebody's portrait.</summary>
-    public sealed record GiftImageViewerArgs : GiftViewerArgs, IWindowArgs<GiftImageViewerPresenter>
-    {
-        public string CharacterId { get; init; } = "";
-    }
+    public sealed record GiftImageViewerArgs : GiftViewerArgs, IWindowArgs<GiftImageViewerPresenter>;
 
     public sealed class GiftImageViewerPresenter : GiftImageViewerBase<GiftImageViewerArgs>
     {
-        private string _characterId = "";
-
-        protected override string CharacterId => _characterId;
-
         protected override IGiftHistoryService History => DiContainerCharacterProfile.Get<IGiftHistoryService>()!;
 
         private protected override ViewerReports Reports { get; } = new(
@@ -29,7 +22,6 @@ namespace Solvira.CharacterProfile.Windows.GiftImageViewer
 
         protected override void OnInitialize(GiftImageViewerArgs args)
         {
-            _characterId = args.CharacterId;
             base.OnInitialize(args);
             View.IsChoice = true;
             View.CancelAction = () => WindowSystem.CloseWindow(this);
@@ -38,9 +30,9 @@ namespace Solvira.CharacterProfile.Windows.GiftImageViewer
 
         private void Choose()
         {
-            if (_characterId == "" || MemoryFiles.PictureOf(Entry) is not { Length: > 0 } picture)
+            if (CharacterId == "" || MemoryFiles.PictureOf(Entry) is not { Length: > 0 } picture)
                 return;
-            DiContainer.Get<ICharacterStatusService>()!.SetCharacterImageUrl(_characterId, picture).Forget();
+            DiContainer.Get<ICharacterStatusService>()!.SetCharacterImageUrl(CharacterId, picture).Forget();
             WindowSystem.CloseWindow(this);
         }
     }
