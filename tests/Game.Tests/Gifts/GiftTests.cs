@@ -7,6 +7,7 @@ using Solvira.Core.UserData;
 using Solvira.Game.Tests.Home;
 using Solvira.Memories.Viewers;
 using Solvira.Net;
+using Solvira.Server;
 using Solvira.UI.Loading;
 using Solvira.UI.Popups;
 
@@ -14,6 +15,9 @@ namespace Solvira.Game.Tests.Gifts;
 
 public class GiftTests : HomeTest
 {
+    /// <summary>The painter works only while nobody holds this.</summary>
+    private readonly SemaphoreSlim _brush = new(1);
+
     public GiftTests()
     {
         // The story waits for a gift.
@@ -59,6 +63,20 @@ public class GiftTests : HomeTest
     }
 
     [Fact]
+    public void A_gift_is_finished_although_the_game_was_closed()
+    {
+        _brush.Wait();
+        Give("foods_v2");
+        Rig.Until(static () => Get<GiftProgressModel>().IsInProgress);
+        Restart(TimeSpan.FromMinutes(1));
+        Rig.Until(static () => Get<GiftProgressModel>().IsInProgress);
+        _brush.Release();
+        Rig.Until(static () => Get<GiftProgressModel>().IsCompleted);
+        Assert.Equal(1, Rig.Await(() => Get<IApiRepository>().GetGiftHistory(1))!.history!.Count);
+        Assert.Equal(1, Rig.Await(() => Get<IApiRepository>().GetMyGiftCount("foods_v2"))!.count);
+    }
+
+    [Fact]
     public void A_post_without_an_answer_is_sent_again_under_its_name()
     {
         List<string> names = [];
@@ -79,6 +97,20 @@ public class GiftTests : HomeTest
     [InlineData("2025-12-01", "2026-01-04", false)]
     public void An_offer_lasts_until_the_end_of_its_last_day(string start, string end, bool isOffered) =>
         Assert.Equal(isOffered, new GiftItemData("coffee", PeriodStart: start, PeriodEnd: end).IsInPeriod);
+
+    protected override GameServerOptions Offer(GameServerOptions server)
+    {
+        GameServerOptions usual = base.Offer(server);
+        return usual with
+        {
+            PaintKeepsake = async (wish, folder) =>
+            {
+                await _brush.WaitAsync();
+                await usual.PaintKeepsake!(wish, folder);
+                _brush.Release();
+            },
+        };
+    }
 
     private void Give(string gift)
     {
