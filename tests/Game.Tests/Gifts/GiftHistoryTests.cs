@@ -1,8 +1,11 @@
 using Microsoft.Data.Sqlite;
 using Solvira.ApiTypes.Gift;
 using Solvira.Core;
+using Solvira.Core.Utils;
 using Solvira.Game.Tests.Story;
+using Solvira.Memories;
 using Solvira.Memories.Services;
+using Solvira.Memories.Widgets;
 
 namespace Solvira.Game.Tests.Gifts;
 
@@ -44,6 +47,24 @@ public class GiftHistoryTests : StoryTest
         while (!_history.IsPageEnd)
             Read();
         Assert.Equal(70, _seen.Distinct().Count());
+    }
+
+    [Fact]
+    public void A_long_gallery_is_made_of_no_more_than_a_short_one()
+    {
+        Make(100, 430);
+        Rig.InFrame(() => SceneLoader.LoadScene(SceneType.Memories));
+        Rig.Until(() => Rig.Stage.Root.GetBelow<MemoryCard>() != null);
+        ScrollView view = Rig.Stage.Root.Find("Gallery")!.GetBelow<ScrollView>()!;
+        Rig.Until(() =>
+        {
+            view.Offset = view.Range;
+            return DiContainerMemories.Get<IGiftHistoryService>()!.IsPageEnd;
+        }, 30);
+        Rig.InFrame(() => view.Offset = view.Range);
+        Rig.Advance(.1);
+        Assert.NotNull(Rig.Stage.Root.Find("Memory_" + Name(0)));
+        Assert.InRange(Rig.Stage.Root.GetAll<MemoryCard>().Count, 4, 16);
     }
 
     private static string Name(int number) => $"memory{number:000}";
