@@ -77,6 +77,22 @@ public class GiftTests : HomeTest
     }
 
     [Fact]
+    public void A_gift_is_followed_again_when_the_server_was_away()
+    {
+        _brush.Wait();
+        Give("foods_v2");
+        Rig.Until(static () => Get<GiftProgressModel>().IsInProgress && !LoadingManager.IsSubLoadingShowing);
+        StopServer();
+        Rig.Advance(3);
+        Assert.True(Get<GiftProgressModel>().IsInProgress);
+        RestartServer();
+        _brush.Release();
+        Rig.Until(static () => Get<GiftProgressModel>().IsCompleted, 30);
+        Forgive("[FreeChat]");
+        Assert.Equal(1, Rig.Await(() => Get<IApiRepository>().GetGiftHistory(1))!.history!.Count);
+    }
+
+    [Fact]
     public void A_post_without_an_answer_is_sent_again_under_its_name()
     {
         List<string> names = [];
