@@ -134,7 +134,7 @@ public sealed class GameServer : IAsyncDisposable
         Keywords.Map(endpoints);
         Ownership.Map(endpoints);
         ChatHistory.Map(endpoints);
-        ChatSocket.Map(endpoints);
+        ChatSocket.Map(endpoints, new Companions());
         Reports.Map(endpoints);
         Gifts.Map(endpoints, new(endpoints, new(options), memories));
         Memories.Map(endpoints, memories);

@@ -1,4 +1,7 @@
+using Solvira.CharacterProfile;
+using Solvira.Core.CharacterProfile;
 using Solvira.Core.DailyMission;
+using Solvira.Core.Dialogue;
 using Solvira.Core.Gift;
 using Solvira.Core.GiftSendingEvent;
 using Solvira.Core.Notifications;
@@ -11,6 +14,7 @@ using Solvira.Core.UserData;
 using Solvira.Home;
 using Solvira.Home.Character;
 using Solvira.Home.UI;
+using Solvira.Memories;
 using Solvira.Net;
 using Solvira.Player;
 using Solvira.Store;
@@ -104,6 +108,9 @@ public sealed class CoreRoot : DiRoot
         BindItself<CharacterStatusModel>();
         Bind<CharacterStatusService>();
         Bind<CharacterChatCountService>();
+        Bind<DialogueService>();
+        Bind<ChatHistoryService>();
+        Bind<CharacterProfileService>();
         Bind<PurchaseCharacterService>();
         Bind<PurchaseCharacterSkinService>();
         BindItself<GiftProgressModel>();
@@ -149,6 +156,8 @@ public sealed class CoreRoot : DiRoot
         PrefabUtils.Define(nameof(SceneType.Title), TitleCanvas.Build);
         PrefabUtils.Define(nameof(SceneType.Home), HomeScene.Build);
         PrefabUtils.Define(nameof(SceneType.MergeGame), MergeGameScene.Build);
+        PrefabUtils.Define(nameof(SceneType.Memories), MemoriesCanvas.Build);
+        PrefabUtils.Define(nameof(SceneType.CharacterProfile), CharacterProfileCanvas.Build);
         PrefabUtils.Define(nameof(SceneType.Store), StoreScene.Build);
         SkinStoreScene.DefineAll();
         PrefabUtils.Define(WorldSpaceBackground.Key, WorldSpaceBackground.Build);

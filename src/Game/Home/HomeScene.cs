@@ -1,5 +1,6 @@
 using Solvira.Core.DailyMission;
 using Solvira.Home.Character;
+using Solvira.Home.Dialogue;
 using Solvira.Home.UI;
 using Solvira.Store;
 using Solvira.UI;
@@ -38,7 +39,7 @@ internal static class HomeScene
                 (Sign.Gear, HomeUIKeys.HomeSettings, () => home.OnSettingsClick())),
         };
         Node top = BalanceStrip.Build(), status = CharacterStatusPanel.Build(), progress = Progress(out ProgressBar bar);
-        Node dialogue = AwaitedChat.Build(() => home.ReturnToLobby()), characters = CharacterCanvas.Build(() => home.ReturnToLobby());
+        Node dialogue = DialogueManager.Build(() => home.ReturnToLobby()), characters = CharacterCanvas.Build(() => home.ReturnToLobby());
         dialogue.Active = characters.Active = false;
         var selector = new CharacterSelector(bar);
         Node controls = new("Controls") { top, status, lobby };

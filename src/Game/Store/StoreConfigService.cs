@@ -30,6 +30,9 @@ public interface IStoreConfigService
 
     /// <summary>How much time that is.</summary>
     int AutoMergeChargeSeconds { get; }
+
+    /// <summary>Diamonds for a film of a picture.</summary>
+    int VideoConversionPrice { get; }
 }
 
 /// <inheritdoc cref="IStoreConfigService"/>
@@ -61,6 +64,8 @@ public sealed class StoreConfigService : IStoreConfigService, IInitializable
     public int AutoMergeChargePrice => _config.AutoMergeChargePrice;
 
     public int AutoMergeChargeSeconds => _config.AutoMergeChargeSeconds;
+
+    public int VideoConversionPrice => _config.VideoConversionPrice;
 
     public void Initialize() => Analytics.LogEvent("load_store_configs");
 

@@ -7,7 +7,8 @@ namespace Solvira.Server;
 /// <summary>What the player and the characters have said to each other, and how often the player spoke.</summary>
 internal static class ChatHistory
 {
-    private const string User = "user";
+    public const string User = "user";
+    private const string Assistant = "assistant";
     private const string Everybody = "all";
 
     public static void Map(Endpoints endpoints)
@@ -31,6 +32,10 @@ internal static class ChatHistory
         Affection.Grow(call, character, call.Settings.AffectionPerLine);
         return true;
     }
+
+    /// <summary>Keeps what a character said, exactly as it was sent.</summary>
+    public static void Answer(Call call, string character, string reply) => call.Data.Execute(
+        $"INSERT INTO messages (player, character, role, content, sent) VALUES ({call.Player}, {character}, {Assistant}, {reply}, {call.Now})");
 
     /// <summary>A line of the chat with a character; "-1" is the last one that the character said. Null if there is none.</summary>
     public static string? Line(Call call, string character, string? id) => id == "-1"
