@@ -1,4 +1,5 @@
 using Solvira.CharacterProfile;
+using Solvira.Chat;
 using Solvira.Core.CharacterProfile;
 using Solvira.Core.DailyMission;
 using Solvira.Core.Dialogue;
@@ -235,6 +236,7 @@ public sealed class CoreRoot : DiRoot
         StoreWindows.Register();
         PlayerWindows.Register();
         HomeWindows.Register();
+        ChatWindows.Register();
         GiftWindows.Register();
         TutorialWindows.Register();
     }
