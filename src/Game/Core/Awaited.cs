@@ -6,6 +6,7 @@ using Solvira.Core.Rewards.LoginRewards;
 using Solvira.Core.Rewards.SpecialRewards;
 using Solvira.Core.Story;
 using Solvira.SideStoryStructs;
+using Solvira.Store;
 using Solvira.UI;
 
 namespace Solvira.Core;

@@ -31,6 +31,9 @@ public interface IStoreConfigService
     /// <summary>How much time that is.</summary>
     int AutoMergeChargeSeconds { get; }
 
+    /// <summary>Diamonds for a film of a picture.</summary>
+    int VideoConversionPrice { get; }
+
     /// <summary>Diamonds for a report on a conversation.</summary>
     int DialogueReportPrice { get; }
 }
@@ -64,6 +67,8 @@ public sealed class StoreConfigService : IStoreConfigService, IInitializable
     public int AutoMergeChargePrice => _config.AutoMergeChargePrice;
 
     public int AutoMergeChargeSeconds => _config.AutoMergeChargeSeconds;
+
+    public int VideoConversionPrice => _config.VideoConversionPrice;
 
     public int DialogueReportPrice => _config.DialogueReportPrice;
 

@@ -17,11 +17,11 @@ public sealed class ChatTests : HomeTest
         List<StoryQuestCompleteMessage> done = Hear<StoryQuestCompleteMessage>();
         int tickets = Get<UserResourceModel>().DialogueTicket.Value;
         Rig.Advance(1);
-        Rig.Until(() => Rig.CanTap("QuestButton") || CloseNews());
+        Rig.Until(() => Ready("QuestButton") || CloseNews());
         Rig.Tap("QuestButton");
-        Rig.Until(() => Rig.CanTap("ShortcutButton"));
+        Rig.Until(() => Ready("ShortcutButton"));
         Rig.Tap("ShortcutButton");
-        Rig.Until(() => Rig.CanTap("SendButton"));
+        Rig.Until(() => Ready("SendButton"));
         Rig.Advance(1);
         Rig.Picture("chat-2").Dispose();
         Rig.Tap("SendButton");
@@ -120,10 +120,12 @@ public sealed class ChatTests : HomeTest
 
     private void BeginToTalk()
     {
-        Rig.Until(() => !LoadingManager.IsSubLoadingShowing && Rig.CanTap("ChatButton"));
+        Rig.Until(() => Ready("ChatButton"));
         Rig.Tap("ChatButton");
-        Rig.Until(() => !LoadingManager.IsSubLoadingShowing && Rig.CanTap("SendButton"));
+        Rig.Until(() => Ready("SendButton"));
     }
+
+    private bool Ready(string button) => !LoadingManager.IsSubLoadingShowing && Rig.CanTap(button);
 
     private void Write(string text)
     {
