@@ -55,7 +55,7 @@ public sealed class SceneLoaderTests : IDisposable
         Assert.Equal(SceneType.Home, SceneLoader.GetCurrentSceneType());
         SceneLoader.UnloadScene(SceneType.SkinStore);
         SceneLoader.UnloadScene(SceneType.SkinStore);
-        Assert.Equal(["unloaded Xmas2025SkinStore"], _heard.Skip(3));
+        Assert.Equal(["unloaded Xmas2025SkinStore"], _heard.Skip(2));
         Assert.Null(_rig.Stage.Root.Find("Xmas2025SkinStore"));
     }
 
@@ -73,7 +73,7 @@ public sealed class SceneLoaderTests : IDisposable
         _saves.Broken = false;
         SceneLoader.LoadScene(SceneType.Memories);
         Assert.Equal(["board"], _saves.Done);
-        Assert.Equal(["cover", "uncover", "loaded Memories"], _heard.Skip(2));
+        Assert.Equal(["cover", "uncover", "loaded Memories"], _heard.Skip(3));
     }
 
     [Fact]

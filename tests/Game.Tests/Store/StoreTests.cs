@@ -71,6 +71,7 @@ public sealed class StoreTests : HomeTest
         foreach (string item in (string[])["CoinReward", "solvira.coins.diamonds.chest", "solvira.dialogue_tickets.diamonds"])
         {
             Buy(item);
+            Do(() => Get<IUserResourceService>().FetchUserResources());
             Rig.InFrame(() => Player.Diamond.Value = 500);
         }
 
@@ -119,6 +120,7 @@ public sealed class StoreTests : HomeTest
         Rig.Advance(2);
         Assert.Equal(first.Available, Offers.LimitedOffersData.Items!.Find(item => item.ElementId == first.ElementId)!.Available);
 
+        Do(() => Get<IUserResourceService>().FetchUserResources());
         int diamonds = Player.Diamond.Value;
         Rig.Tap("RefreshButton");
         Rig.Until(() => Rig.CanTap("ConfirmButton"));
