@@ -38,4 +38,5 @@ internal sealed record Services
 /// <param name="Address">Up to the version, as in "https://example.org/v1".</param>
 /// <param name="Model">How it is called there.</param>
 /// <param name="Key">The environment variable that holds the key; none for a model that wants none.</param>
-internal sealed record ModelService(string Address, string Model, string? Key = null);
+/// <param name="Patience">How many seconds it may think, and pause.</param>
+internal sealed record ModelService(string Address, string Model, string? Key = null, double Patience = 10);

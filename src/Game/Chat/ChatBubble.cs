@@ -1,4 +1,5 @@
 using Solvira.Core.Gift;
+using Solvira.Protocol;
 using Solvira.UI;
 using Solvira.UI.Audio;
 
@@ -58,8 +59,8 @@ public sealed class ChatBubble : Component, IPointerDown, IPointerUp
         card.Name = "Card";
         Node column = Kit.Column(Gap.XS, card, bubble._buttonRect);
         Node row = isCharacter
-            ? Kit.Row(Gap.M, ChatBubbleLoading.Portrait(bubble._thumbnail!), column, Kit.Space(150))
-            : Kit.Row(0, Kit.Space(230), column);
+            ? Kit.Row(Gap.M, ChatBubbleLoading.Portrait(bubble._thumbnail!), column, Beside(120))
+            : Kit.Row(0, Beside(230), column);
         row.Name = isCharacter ? "CharacterBubble" : "PlayerBubble";
         row.Add(bubble);
         return row;
@@ -83,7 +84,7 @@ public sealed class ChatBubble : Component, IPointerDown, IPointerUp
     public void AppendChatText(string chunk) => SetChatText(_rawText + chunk);
 
     /// <summary>What was said, without what is never shown.</summary>
-    public string GetChatText() => ChatMarkup.StripHiddenBlocks(_rawText);
+    public string GetChatText() => HiddenBlocks.Strip(_rawText);
 
     public void PointerDown(Pointer pointer) => Run(CheckPress);
 
@@ -104,6 +105,9 @@ public sealed class ChatBubble : Component, IPointerDown, IPointerUp
             surface.Color = SKColor.Parse("#f0d6a0");
         return surface;
     }
+
+    /// <summary>The room that a bubble leaves on its other side.</summary>
+    private static Node Beside(float least) => new("Beside") { new LayoutElement { MinWidth = least, FlexibleWidth = 1 } };
 
     private static Node Action(string name, Sign sign, Action act) => Kit.Disc(name, new Button(act), sign, size: 84);
 

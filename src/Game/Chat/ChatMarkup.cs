@@ -1,4 +1,6 @@
+using System.Text;
 using System.Text.RegularExpressions;
+using Solvira.Protocol;
 
 namespace Solvira.Home.Dialogue;
 
@@ -13,20 +15,13 @@ internal static partial class ChatMarkup
 
     private static readonly string[] HiddenTagPrefixes = ["<thinking", "</thinking", "<system", "</system"];
 
-    /// <summary>The text without what is never shown.</summary>
-    public static string StripHiddenBlocks(string raw)
-    {
-        string text = HiddenBlock().Replace(raw, "");
-        return text.Length == raw.Length ? raw : text.Trim();
-    }
-
     /// <summary>The text as a label shows it. All other tags in it are words.</summary>
     public static string Format(string raw)
     {
-        string text = StripTrailingIncompleteTag(StripHiddenBlocks(raw));
+        string text = StripTrailingIncompleteTag(HiddenBlocks.Strip(raw));
         text = ParagraphBeforeAction().Replace(text, "\n\n$1");
         int from = 0;
-        var shown = new System.Text.StringBuilder();
+        var shown = new StringBuilder();
         foreach (Match action in Actions().Matches(text))
         {
             shown.Append(TextTags.Escape(text[from..action.Index]));
@@ -34,7 +29,8 @@ internal static partial class ChatMarkup
             from = action.Index + action.Length;
         }
 
-        return shown.Append(TextTags.Escape(text[from..])).ToString();
+        // Between paragraphs half a line is enough.
+        return shown.Append(TextTags.Escape(text[from..])).Replace("\n\n", "\n<size=45%>\n</size>").ToString();
     }
 
     /// <summary>A tag that is still arriving would flash up as text.</summary>
@@ -47,9 +43,6 @@ internal static partial class ChatMarkup
         bool isTag = Action.StartsWith(piece) || ActionEnd.StartsWith(piece) || HiddenTagPrefixes.Any(prefix => prefix.StartsWith(piece) || piece.StartsWith(prefix));
         return isTag ? text[..last] : text;
     }
-
-    [GeneratedRegex(@"<(thinking|system)\b[^>]*>[\s\S]*?(?:</\1\s*>|\z)|</(?:thinking|system)\s*>", RegexOptions.IgnoreCase)]
-    private static partial Regex HiddenBlock();
 
     [GeneratedRegex(@"(?<=[\s\S])\n*(<action>)", RegexOptions.IgnoreCase)]
     private static partial Regex ParagraphBeforeAction();

@@ -38,7 +38,16 @@ public sealed partial class DialogueManager
     private void OnClickShare(ChatBubble bubble)
     {
         if (bubble.GetChatText() is { Length: > 0 } text)
-            ShareSheetPresenter.Share(text);
+            Share(ChatPost.Write(Name, text, Settings.Language));
+    }
+
+    /// <summary>Where the game has no account, the player chooses where it goes.</summary>
+    private void Share(string post)
+    {
+        if (ChatPost.Address(post) is { } address)
+            Stage.Platform.OpenAddress(address);
+        else
+            ShareSheetPresenter.Share(post);
     }
 
     private void OnClickChatRemoveButton(ChatBubble bubble) => WindowSystem.OpenOnce(new ConfirmPopupArgs

@@ -33,6 +33,7 @@ public sealed partial class DialogueManager
             bubble.SetCharacterThumbnail(CharacterId);
         Connect(bubble);
         _typing.MoveToFront();
+        _silence.Active = false;
         return bubble;
     }
 
@@ -41,6 +42,14 @@ public sealed partial class DialogueManager
         foreach (ChatBubble bubble in _list.GetAll<ChatBubble>())
             bubble.Node.DestroyNow();
         _lastCharacterChat = null;
+        _silence.Active = true;
+    }
+
+    private void OnInputRectHeightChanged(float height)
+    {
+        // The last line stays in sight while the player writes more.
+        if (_view.NormalizedPosition.Y < .05f)
+            ScrollToBottom();
     }
 
     private void StartCheckScrollTop(float delay)

@@ -1,4 +1,5 @@
 using Solvira.Core.Story;
+using Solvira.Home.Windows.DialogueMessageSelectPopup;
 using Solvira.UI.Audio;
 
 namespace Solvira.Home.Dialogue;
@@ -14,6 +15,33 @@ public sealed partial class DialogueManager
     public void OnSubmit(string text) => SendFromInput(text).Forget();
 
     public void OnClickSendButton() => SendFromInput(_messageInput.Text).Forget();
+
+    public void OnClickPresetButton() => WindowSystem.OpenOnce(new DialogueMessageSelectPopupArgs
+    {
+        CharacterId = CharacterId,
+        OnMessageSelected = Suggest,
+    });
+
+    /// <summary>Puts a line where it only has to be sent.</summary>
+    private void Suggest(string message)
+    {
+        _messageInput.ActivateInputField();
+        _messageInput.SetText(message);
+        _messageInput.SetActiveSendButtonAnimation(true);
+    }
+
+    /// <summary>Says whatever comes to mind, if the player left that to chance.</summary>
+    private async Task OnCloseWindowMessageReceived(CloseWindowMessage message)
+    {
+        if (message.Presenter is not DialogueMessageSelectPopupPresenter { IsSurpriseWanted: true } || _messageInput.Text.Length > 0)
+            return;
+        string[] presets = [.. ChatPresets.For(CharacterId)];
+        if (presets.Length == 0)
+            return;
+        string preset = presets[Random.Shared.Next(presets.Length)];
+        if (!await SendChat(preset) && IsActive)
+            Suggest(preset);
+    }
 
     /// <summary>Whoever bought tickets wanted to say something.</summary>
     private void RetrySendChat()

@@ -8,10 +8,10 @@ namespace Solvira.Home.Dialogue;
 /// The chat screen. Its main page shows how the player and the character stand, and leads to all that belongs to them;
 /// its content page is the conversation.
 /// </summary>
-public sealed partial class DialogueManager : Component
+public sealed partial class DialogueManager : Component, IGoesBack
 {
     private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
-    private readonly DialogueMessageInput _messageInput;
+    private readonly DialogueMessageInput _messageInput = new();
     private ChatQuest? _dialogueQuest;
     private int _totalChatCount;
 
@@ -45,8 +45,17 @@ public sealed partial class DialogueManager : Component
         DiContainer.Get<IUserResourceService>()!.FetchUserResources().Forget();
     }
 
+    public void GoBack()
+    {
+        if (_contentPage.Active)
+            OnClickContentPageBackButton();
+        else
+            _leave();
+    }
+
     protected override void OnEnabled()
     {
+        _heard.Add<CloseWindowMessage>(message => OnCloseWindowMessageReceived(message).Forget());
         _heard.Add<DialogUserChatSent>(OnUserChatSent);
         _heard.Add<DialogCharacterChatReceived>(OnCharacterChatReceived);
         _heard.Add<DialogBrokenOff>(_ => OnBrokenOff());
@@ -67,8 +76,11 @@ public sealed partial class DialogueManager : Component
         StopCheckScrollTop();
         ClearChatBubbles();
         DialogueService.EndDialog();
+        _figure.Alpha = 1;
         _heard.Clear();
     }
+
+    private static string Name => LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.CharacterName, CharacterId);
 
     private static string Text(string key) => LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, key);
 
@@ -101,13 +113,10 @@ public sealed partial class DialogueManager : Component
     /// <summary>The first conversation begins with a line that only has to be sent.</summary>
     private void ShowWhatToSay()
     {
-        _messageInput.ActivateInputField();
         string[] presets = [.. ChatPresets.For(CharacterId)];
         if (presets.Length == 0)
             Log.Warning("No preset messages found. characterId: " + CharacterId);
-        else
-            _messageInput.SetText(presets[Math.Min(1, presets.Length - 1)]);
-        _messageInput.SetActiveSendButtonAnimation(true);
+        Suggest(presets.ElementAtOrDefault(1) ?? presets.FirstOrDefault() ?? "");
     }
 
     /// <summary>A line that never arrived returns to where it was written.</summary>

@@ -13,8 +13,11 @@ public sealed class DialogueMessageInput : Component
     private readonly Node _sendButton;
     private float _height;
 
-    private DialogueMessageInput() =>
+    public DialogueMessageInput()
+    {
         _sendButton = Kit.Button("SendButton", new Button(() => OnClickSend?.Invoke()), Look.Main, 112, Kit.Symbol(Sign.Send, 54)).At(Place.BottomRight(0, 0, 112, 112));
+        _inputField.Submitted = OnSubmit;
+    }
 
     /// <summary>The player sends by the keyboard.</summary>
     public event Action<string>? OnSubmitEvent;
@@ -48,14 +51,6 @@ public sealed class DialogueMessageInput : Component
         return bar;
     }
 
-    internal static DialogueMessageInput Create(string placeholder)
-    {
-        var input = new DialogueMessageInput();
-        input._inputField.Placeholder.Text = placeholder;
-        input._inputField.Submitted = input.OnSubmit;
-        return input;
-    }
-
     public void SetText(string text) => _inputField.SetWithoutNotify(text);
 
     public void ClearText() => SetText("");
@@ -73,6 +68,8 @@ public sealed class DialogueMessageInput : Component
         else if (!animations.IsCommandRegistered(_sendButton))
             animations.Register(DiContainer.Get<IUIAnimationFactory>()!.Create(UIAnimationType.CompleteNotify_Loop, _sendButton), true);
     }
+
+    protected override void OnEnabled() => _inputField.Placeholder.Text = LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.ChatPlaceholder);
 
     protected override void OnDisabled() => SetActiveSendButtonAnimation(false);
 

@@ -1,4 +1,5 @@
 using Solvira.CharacterProfile;
+using Solvira.Chat;
 using Solvira.Core.CharacterProfile;
 using Solvira.Core.DailyMission;
 using Solvira.Core.Dialogue;
@@ -49,7 +50,7 @@ public sealed class CoreRoot : DiRoot
     /// <summary>Puts the root on the stage, where it stays whatever scene is shown.</summary>
     public static void Install(Stage stage)
     {
-        stage.Scenes.Keep(new Node("CoreRoot") { new CoreRoot(), new DeepLinkHandler() });
+        stage.Scenes.Keep(new Node("CoreRoot") { new CoreRoot(), new DeepLinkHandler(), new SubLoadingEventWrapper() });
         stage.Scenes.Keep(LoadingScreen.Build());
         AudioManager.Install(stage);
         NotificationBanner.Install(stage);
@@ -235,6 +236,7 @@ public sealed class CoreRoot : DiRoot
         StoreWindows.Register();
         PlayerWindows.Register();
         HomeWindows.Register();
+        ChatWindows.Register();
         GiftWindows.Register();
         TutorialWindows.Register();
     }

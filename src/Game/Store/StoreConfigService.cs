@@ -33,6 +33,9 @@ public interface IStoreConfigService
 
     /// <summary>Diamonds for a film of a picture.</summary>
     int VideoConversionPrice { get; }
+
+    /// <summary>Diamonds for a report on a conversation.</summary>
+    int DialogueReportPrice { get; }
 }
 
 /// <inheritdoc cref="IStoreConfigService"/>
@@ -66,6 +69,8 @@ public sealed class StoreConfigService : IStoreConfigService, IInitializable
     public int AutoMergeChargeSeconds => _config.AutoMergeChargeSeconds;
 
     public int VideoConversionPrice => _config.VideoConversionPrice;
+
+    public int DialogueReportPrice => _config.DialogueReportPrice;
 
     public void Initialize() => Analytics.LogEvent("load_store_configs");
 

@@ -8,10 +8,11 @@ namespace Solvira.Server;
 /// A player and a character on a socket. The character answers beside the listening: whoever says something more
 /// interrupts them, and the next reply answers both lines.
 /// </summary>
-internal sealed class Conversation(PlayerSocket socket, string character, ISpeaker speaker)
+internal sealed class Conversation(PlayerSocket socket, string character, string model, Speaker speaker)
 {
     private CancellationTokenSource _interruption = new();
     private Task _reply = Task.CompletedTask;
+    private bool _hasLeft;
 
     /// <summary>Talks until the player goes. What was not answered last time is answered first.</summary>
     public async Task Hold()
@@ -32,12 +33,10 @@ internal sealed class Conversation(PlayerSocket socket, string character, ISpeak
         }
         finally
         {
-            HasLeft = true;
+            _hasLeft = true;
             await Interrupt();
         }
     }
-
-    private bool HasLeft { get; set; }
 
     private async Task Interrupt()
     {
@@ -52,7 +51,7 @@ internal sealed class Conversation(PlayerSocket socket, string character, ISpeak
         try
         {
             if (await socket.Do(call => Talks.Open(call, character)) is { } talk)
-                await Speak(talk, _interruption.Token);
+                await Speak(talk with { Model = model }, _interruption.Token);
         }
         catch (WebSocketException)
         {
@@ -84,7 +83,7 @@ internal sealed class Conversation(PlayerSocket socket, string character, ISpeak
         }
 
         // Whoever leaves in the middle of a reply gets it whole the next time.
-        if (finished || !HasLeft)
+        if (finished || !_hasLeft)
             await socket.Do(call => Talks.Keep(call, talk, said.ToString(), finished));
     }
 }

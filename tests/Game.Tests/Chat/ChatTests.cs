@@ -15,6 +15,7 @@ public sealed class ChatTests : HomeTest
         GoTo(point with { Stories = [.. point.Stories, "story_01_021"] });
         List<StoryQuestCompleteMessage> done = Hear<StoryQuestCompleteMessage>();
         int tickets = Get<UserResourceModel>().DialogueTicket.Value;
+        Rig.Advance(1);
         Rig.Until(() => Rig.CanTap("QuestButton"));
         Rig.Tap("QuestButton");
         Rig.Until(() => Rig.CanTap("ShortcutButton"));

@@ -25,6 +25,8 @@ internal sealed partial class Companion(Script script)
 
     public Script Script => script;
 
+    public Understanding Understanding => _understanding;
+
     /// <param name="lines">The numbers by which the line can be forgotten.</param>
     public Reply Answer(Memory memory, Moment moment, string line, params long[] lines)
     {
@@ -52,8 +54,12 @@ internal sealed partial class Companion(Script script)
     public bool CanSay(Section section, Moment moment) =>
         section.Part("").Any(answer => Fits(new Turn(new Memory(), moment, "…", moment.Language) { Word = "…" }, answer));
 
-    /// <summary>One thing from a section, as if the player had just brought it up, or null.</summary>
-    public string? Say(Memory memory, Moment moment, string section) => Say(new Turn(memory, moment, "", moment.Language), section);
+    /// <summary>What the character writes to a player who has given them something, or null. It leaves their memory as it was.</summary>
+    public string? Write(Memory memory, Moment moment, string gift)
+    {
+        var turn = new Turn(new() { Seed = memory.Seed + moment.Now.DayOfYear, Facts = memory.Facts }, moment, "", moment.Language) { Gift = gift };
+        return Say(turn, "note");
+    }
 
     private void Count(Turn turn)
     {

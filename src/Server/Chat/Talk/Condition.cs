@@ -7,10 +7,10 @@ namespace Solvira.Server.Talk;
 internal sealed record Condition(string Kind, string Argument, string? Language)
 {
     private static readonly string[] Kinds =
-        ["morning", "day", "evening", "night", "hungry", "thirsty", "close", "new", "chapter", "before", "knows", "unknown", "asks", "says", "notes"];
+        ["morning", "day", "evening", "night", "hungry", "thirsty", "close", "new", "chapter", "before", "knows", "unknown", "asks", "says", "gift", "notes"];
 
     private readonly int _number = int.TryParse(Argument, out int number) ? number : 0;
-    private readonly string[] _words = Kind == "says" ? Argument.Split('|') : [];
+    private readonly string[] _words = Kind is "says" or "gift" ? Argument.Split('|') : [];
 
     /// <summary>Whether it ties something to a part of the story.</summary>
     public bool IsOfStory => Language == null && Kind is "chapter" or "before";
@@ -19,7 +19,7 @@ internal sealed record Condition(string Kind, string Argument, string? Language)
     public int Weight => Kind switch
     {
         "asks" => 0,
-        "says" => 4,
+        "says" or "gift" => 4,
         _ => 1,
     };
 
@@ -53,6 +53,7 @@ internal sealed record Condition(string Kind, string Argument, string? Language)
             // Whether somebody is safe may be asked again.
             "asks" => Argument == "safe" || !turn.Memory.Asked.Contains(Argument),
             "says" => _words.Any(turn.Says),
+            "gift" => _words.Contains(turn.Gift),
             _ => true,
         };
     }

@@ -66,11 +66,9 @@ internal sealed class Section(SectionKind kind, string name)
 }
 
 /// <summary>All that one character can say, and the words that all of them share. <see cref="ScriptReader"/> reads it.</summary>
-internal sealed class Script(string character, IReadOnlyDictionary<string, Section> sections, IReadOnlyDictionary<string, Dictionary<string, List<string>>> words)
+internal sealed class Script(IReadOnlyDictionary<string, Section> sections, IReadOnlyDictionary<string, Dictionary<string, List<string>>> words)
 {
     public static readonly string[] Languages = ["en", "ko", "ja", "cn", "tw"];
-
-    public string Character => character;
 
     public IEnumerable<Section> Sections => sections.Values;
 

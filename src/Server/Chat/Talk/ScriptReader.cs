@@ -28,18 +28,21 @@ internal sealed partial class ScriptReader
 
     /// <param name="open">The files of a folder, in their order, line by line.</param>
     /// <exception cref="FormatException">Something can't be read. The message says where.</exception>
-    public static Script Read(string character, Func<string, IEnumerable<(string Name, IEnumerable<string> Lines)>> open)
+    public static Script Read(string character, Func<string, IEnumerable<(string Name, IEnumerable<string> Lines)>> open) => Read(open("common"), open(character));
+
+    /// <param name="shared">What serves until something of the same name comes.</param>
+    public static Script Read(IEnumerable<(string Name, IEnumerable<string> Lines)> shared, IEnumerable<(string Name, IEnumerable<string> Lines)> own)
     {
         var reader = new ScriptReader();
-        reader.ReadAll(open("common"));
+        reader.ReadAll(shared);
         // Shared answers serve characters that have none of their own.
         reader._lent.UnionWith(reader._sections.Values.Where(static section => section.Parts.Count > 0));
-        reader.ReadAll(open(character));
+        reader.ReadAll(own);
         string[] unanswered = [.. reader._sections.Values.Where(static section => section.Parts.Count == 0).Select(static section => section.Name)];
         foreach (string name in unanswered)
             reader._sections.Remove(name);
         reader.KeepToTheStory();
-        return new(character, reader._sections, reader._words) { Unanswered = unanswered };
+        return new(reader._sections, reader._words) { Unanswered = unanswered };
     }
 
     private void ReadAll(IEnumerable<(string Name, IEnumerable<string> Lines)> files)

@@ -19,6 +19,9 @@ internal sealed partial class Turn(Memory memory, Moment moment, string line, st
     /// <summary>The numbers of the player's lines that are answered together.</summary>
     public long[] Lines { get; init; } = [];
 
+    /// <summary>What the player has just given, or an empty text.</summary>
+    public string Gift { get; init; } = "";
+
     /// <summary>The line as lines are compared.</summary>
     public string Plain => field ??= Letters.Plain(line, Language);
 
