@@ -101,6 +101,8 @@ internal sealed class MemoryGallery : Component
             hasFailed = true;
         }
 
+        // An answer that was there at once must not change the list while it fills its rows.
+        await Wait.Frame();
         if (!IsAlive || visit != _visit)
             return;
         (_isLoading, _hasFailed) = (false, hasFailed);
