@@ -143,6 +143,7 @@ public sealed class GameServer : IAsyncDisposable
         Ads.Map(endpoints);
         AutoMerge.Map(endpoints);
         LoginRewards.Map(endpoints);
+        DailyMissions.Map(endpoints);
         SpecialRewards.Map(endpoints);
         SpecialPackages.Map(endpoints);
         PromotionCodes.Map(endpoints);

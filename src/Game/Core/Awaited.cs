@@ -14,29 +14,6 @@ namespace Solvira.Core;
 // Services that others already call and that are still to be built. Each answers truthfully that there is nothing yet,
 // and leaves this file when the real one comes.
 
-internal sealed class AwaitedDailyMissions : IDailyMissionService
-{
-    public DailyMissionData? DailyMissionData => null;
-
-    public bool IsAbleToAcceptDailyMission => false;
-
-    public bool IsDailyMissionDayEnded => true;
-
-    public Task LoadDailyMission(Action<bool>? callback = null) => CreateDailyMission(callback);
-
-    public Task CreateDailyMission(Action<bool>? callback = null)
-    {
-        callback?.Invoke(false);
-        return Task.CompletedTask;
-    }
-
-    public Task SaveDailyMission(Action<bool>? callback = null)
-    {
-        callback?.Invoke(true);
-        return Task.CompletedTask;
-    }
-}
-
 internal sealed class AwaitedEventQuests : IEventStoryQuestService
 {
     public Task LoadQuestDatas() => Task.CompletedTask;
@@ -100,27 +77,6 @@ internal sealed class AwaitedStoryWindows : ISideStoryWindowUtils, IEventStoryWi
     public bool TryOpenEventOrQuestPopupWhenCompletableQuestExists() => false;
 
     public bool TryOpenEventOrQuestPopupWhenLastCompletedStoryExists() => false;
-}
-
-internal sealed class AwaitedRewards : ILoginRewardsService, ISpecialRewardsService
-{
-    public bool IsLoginRewardAvailable => false;
-
-    public void SetLoginRewards(UserSignInResponse response)
-    {
-    }
-
-    public void SetSpecialRewards(UserSignInResponse response)
-    {
-    }
-
-    public bool TryPop([NotNullWhen(true)] out SpecialRewardItem? reward) => (reward = null) != null;
-
-    public bool TryPopRewardedAdRecovered() => false;
-
-    public bool TryPopPromotionNotice([NotNullWhen(true)] out PromotionCodeResponse? notice) => (notice = null) != null;
-
-    public Task RegisterPromotionCode(string code) => Task.FromException(new NotSupportedException("Promotion codes are not taken yet."));
 }
 
 internal sealed class AwaitedNotifications : INotificationsManager

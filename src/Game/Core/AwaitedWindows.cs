@@ -9,11 +9,7 @@ namespace Solvira.Home.Windows;
 /// <summary>Stands for a window that never opens.</summary>
 public abstract class AwaitedPresenter : WindowPresenter<MessagePopupWindow, MessagePopupModel>;
 
-public sealed class DailyMissionPopupPresenter : AwaitedPresenter;
-
 public sealed class ExhibitionPopupPresenter : AwaitedPresenter;
-
-public sealed class LoginRewardsPresenter : AwaitedPresenter;
 
 public sealed class NoticePopupPresenter : AwaitedPresenter;
 
@@ -22,8 +18,6 @@ public sealed class ReviewPopupPresenter : AwaitedPresenter;
 public sealed class SideStoryQuestPopupPresenter : AwaitedPresenter;
 
 public sealed class SNSEventPopupPresenter : AwaitedPresenter;
-
-public sealed class SpecialRewardsPresenter : AwaitedPresenter;
 
 public sealed class StoryReplayAskPopupPresenter : AwaitedPresenter;
 
@@ -41,15 +35,11 @@ public sealed class F2604EventPopupPresenter : AwaitedPresenter;
 
 public sealed class H2610EventPopupPresenter : AwaitedPresenter;
 
-public sealed record DailyMissionPopupArgs : IWindowArgs<DailyMissionPopupPresenter>;
-
 public sealed record ExhibitionPopupArgs(string EventUrl) : IWindowArgs<ExhibitionPopupPresenter>;
 
 public sealed record ReviewPopupArgs : IWindowArgs<ReviewPopupPresenter>;
 
 public sealed record SNSEventPopupArgs(string GiftId, DateTime EndDate) : IWindowArgs<SNSEventPopupPresenter>;
-
-public sealed record SpecialRewardsArgs(SpecialRewardItem Reward) : IWindowArgs<SpecialRewardsPresenter>;
 
 public sealed record StoryReplayAskPopupArgs(string ReplayGroupId) : IWindowArgs<StoryReplayAskPopupPresenter>;
 

@@ -1,7 +1,10 @@
+using Solvira.Core.DailyMission;
 using Solvira.Core.Gift;
 using Solvira.Core.GiftSendingEvent;
 using Solvira.Core.Notifications;
 using Solvira.Core.Rewards.LevelUpRewards;
+using Solvira.Core.Rewards.LoginRewards;
+using Solvira.Core.Rewards.SpecialRewards;
 using Solvira.Core.Story;
 using Solvira.Core.Tutorial;
 using Solvira.Core.UserData;
@@ -91,9 +94,11 @@ public sealed class CoreRoot : DiRoot
         Bind<EnergyService>();
         Bind<UserResourceService>();
         Bind<UserResourceSaveService>();
-        Bind<AwaitedRewards>();
+        Bind<LoginRewardsService>();
+        Bind<SpecialRewardsService>();
         Bind<UserProfileService>();
-        Bind<AwaitedDailyMissions>();
+        Bind<DailyMissionService>();
+        Bind<DailyMissionConfigService>();
         BindItself<CommonStatusModel>();
         Bind<CommonStatusService>();
         BindItself<CharacterStatusModel>();

@@ -1,3 +1,4 @@
+using Solvira.Core.DailyMission;
 using Solvira.Home.Character;
 using Solvira.Home.UI;
 using Solvira.Store;
@@ -15,6 +16,7 @@ internal static class HomeScene
         Node glow = new("Glow") { Surfaces.Ring(32) };
         Node quest = StoryCard.Build(() => home.OnQuestClick(), glow);
         Node missions = Waiting("DailyMissionButton", "missions", () => home.OnDailyMissionClick());
+        missions.Add(DailyMissionNotifyCount.Build());
         Node counter = Counter.Build(
             ("store", HomeUIKeys.HomeStore, () => home.OnStoreClick()),
             ("memories", HomeUIKeys.HomeMemories, () => home.OnMemoriesClick()),

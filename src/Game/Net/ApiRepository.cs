@@ -41,6 +41,8 @@ public sealed class ApiRepository : IApiRepository
 
     public Task ClaimSpecialRewards(int rewardId) => _apiClient.Post(Path($"/user/claim-special-rewards/{rewardId}"));
 
+    public Task ClaimDailyMission(DateTime day, string reward) => _apiClient.Post(Path($"/user/claim-daily-mission/{day:yyyy-MM-dd}/{reward}"));
+
     public Task<PromotionCodeResponse?> RegisterPromotionCode(PromotionCodeRequest body) =>
         _apiClient.Post<PromotionCodeResponse, PromotionCodeRequest>("/user/promotion-code", body);
 

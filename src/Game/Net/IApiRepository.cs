@@ -36,6 +36,9 @@ public interface IApiRepository
 
     Task ClaimSpecialRewards(int rewardId);
 
+    /// <param name="day">The player's own day.</param>
+    Task ClaimDailyMission(DateTime day, string reward);
+
     Task<PromotionCodeResponse?> RegisterPromotionCode(PromotionCodeRequest body);
 
     Task ClaimElementRewards(ClaimElementRewardsRequest body);

@@ -36,6 +36,9 @@ public sealed class ResourcePosts
         [nameof(CompletedQuest)] = Plain<CompletedQuest>((api, body) => api.SaveQuestProgress(body.Id, body.Round)),
         [nameof(PaymentRequest)] = async (api, body) => await api.Pay(body.Deserialize<PaymentRequest>(Wire.Json)!),
         [nameof(SavedDocument)] = Plain<SavedDocument>((api, body) => api.SaveGameData(body.Key, body.Data)),
+        [nameof(ClaimedDay)] = Plain<ClaimedDay>((api, body) => api.ClaimLoginRewards(body.Date)),
+        [nameof(ClaimedSpecialReward)] = Plain<ClaimedSpecialReward>((api, body) => api.ClaimSpecialRewards(body.Id)),
+        [nameof(ClaimedMission)] = Plain<ClaimedMission>((api, body) => api.ClaimDailyMission(body.Day, body.Reward)),
         [nameof(ClaimedQuests)] = async (api, body) => await Claim(api, body.Deserialize<ClaimedQuests>(Wire.Json)!),
     };
 
@@ -436,6 +439,24 @@ public sealed class SavedDocument
 {
     public string Key = "";
     public JsonElement Data;
+}
+
+/// <summary>The reward for coming by on a day.</summary>
+public sealed class ClaimedDay
+{
+    public DateTime Date;
+}
+
+public sealed class ClaimedSpecialReward
+{
+    public int Id;
+}
+
+/// <summary>A mission's reward, or the one for all of them, with the day on which the player earned it.</summary>
+public sealed class ClaimedMission
+{
+    public DateTime Day;
+    public string Reward = "";
 }
 
 /// <summary>A group of quests that the player claimed, with all that it brings.</summary>
