@@ -12,10 +12,6 @@ public abstract class AwaitedPresenter : WindowPresenter<MessagePopupWindow, Mes
 
 public sealed class ExhibitionPopupPresenter : AwaitedPresenter;
 
-public sealed class NoticePopupPresenter : AwaitedPresenter;
-
-public sealed class ReviewPopupPresenter : AwaitedPresenter;
-
 public sealed class SideStoryQuestPopupPresenter : AwaitedPresenter;
 
 public sealed class SkinReturnPopupPresenter : AwaitedPresenter;
@@ -41,8 +37,6 @@ public sealed class F2604EventPopupPresenter : AwaitedPresenter;
 public sealed class H2610EventPopupPresenter : AwaitedPresenter;
 
 public sealed record ExhibitionPopupArgs(string EventUrl) : IWindowArgs<ExhibitionPopupPresenter>;
-
-public sealed record ReviewPopupArgs : IWindowArgs<ReviewPopupPresenter>;
 
 public sealed record SkinReturnPopupArgs(string CurrentInitial) : IWindowArgs<SkinReturnPopupPresenter>;
 

@@ -1,4 +1,6 @@
+using Solvira.Core.Rewards.LoginRewards;
 using Solvira.Core.Story;
+using Solvira.Core.UserData;
 using Solvira.Core.Utils;
 using Solvira.Game.Tests.Story;
 using Solvira.Home;
@@ -13,6 +15,9 @@ public abstract class HomeTest : StoryTest
 
     protected HomeTest()
     {
+        // Whoever has been here today is not welcomed again, and knows the news.
+        Rig.InFrame(Get<UserSettingsData>().SetLastVersionWhenNoticePopupOpened);
+        Rig.InFrame(() => Get<ILoginRewardsService>().SetLoginRewards(new() { last_login_reward_no = 1, last_login_reward_date = $"{Rig.Clock.Now:yyyy-MM-dd}" }));
         GoTo(StoryPoint.Before("story_01_003") with { Quests = [] });
         Arrive();
     }

@@ -102,7 +102,7 @@ public sealed class DailyMissionPopupWindow : WindowBase, ITemplate
     private readonly Node _missionItems = Kit.Column(Gap.S);
     private readonly List<DailyMissionPopupMissionItem> _rows = [];
     private Node _claim = null!;
-    private int _shownSeconds = -1;
+    private long _shownSeconds = -1;
 
     public event Action? OnDateEnd;
 
@@ -165,7 +165,7 @@ public sealed class DailyMissionPopupWindow : WindowBase, ITemplate
     protected override void Update()
     {
         base.Update();
-        int seconds = (int)DiContainer.Get<IDailyMissionService>()!.GetRemainingTime().TotalSeconds;
+        long seconds = (long)DiContainer.Get<IDailyMissionService>()!.GetRemainingTime().TotalSeconds;
         if (seconds == _shownSeconds)
             return;
         // The clock starts anew at midnight.
