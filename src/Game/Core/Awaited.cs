@@ -95,13 +95,6 @@ internal sealed class AwaitedAds : IRewardedAdService
     public Task<bool> SkipRewardedAd(string reward, Func<Task>? onAdSkipSuccess, Func<Task>? onAdSkipFailure) => Task.FromResult(false);
 }
 
-internal sealed class AwaitedNotifications : INotificationsManager
-{
-    public void RegisterNotification(NotificationType type)
-    {
-    }
-}
-
 /// <summary>Somebody to look at instead of somebody to talk to.</summary>
 internal sealed class AwaitedChat : Component
 {

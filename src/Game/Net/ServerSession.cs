@@ -48,16 +48,25 @@ internal sealed class ServerSession(string dataFolder)
     /// <summary>The key of a user's account. A new user gets a new one.</summary>
     public string KeyOf(string userId)
     {
-        string file = Path.Combine(dataFolder, "accounts", Uri.EscapeDataString(userId) + ".key");
+        string file = FileOf(dataFolder, userId);
         if (File.Exists(file))
             return File.ReadAllText(file).Trim();
         string key = RandomNumberGenerator.GetHexString(64, lowercase: true);
+        KeepKey(dataFolder, userId, key);
+        return key;
+    }
+
+    /// <summary>Keeps the key that opens an account from this device.</summary>
+    public static void KeepKey(string dataFolder, string userId, string key)
+    {
+        string file = FileOf(dataFolder, userId);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         // Written aside first: half a key would lock the player out for ever.
         File.WriteAllText(file + ".new", key);
         if (!OperatingSystem.IsWindows())
             File.SetUnixFileMode(file + ".new", UnixFileMode.UserRead | UnixFileMode.UserWrite);
-        File.Move(file + ".new", file);
-        return key;
+        File.Move(file + ".new", file, true);
     }
+
+    private static string FileOf(string dataFolder, string userId) => Path.Combine(dataFolder, "accounts", Uri.EscapeDataString(userId) + ".key");
 }

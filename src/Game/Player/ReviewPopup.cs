@@ -44,7 +44,7 @@ public sealed class ReviewPopupWindow : WindowBase, ITemplate
     public static Node Build()
     {
         var window = new ReviewPopupWindow { CloseButton = new Button() };
-        Node image = new Node("Image") { new Panel { Color = Theme.Well, Radius = 24 }, new Mask { Radius = 24 }, new Node("Picture") { window._reviewImage } }.High(400);
+        Node image = new Node("Image") { new Panel { Color = Theme.Well, Radius = 24 }, new Mask { Radius = 24 }, new Node("Picture", Place.Middle(960, 534)) { window._reviewImage } }.High(400);
         window._page01 = Kit.Column(
             Gap.L,
             Kit.Question((LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.ReviewPage01Title)),

@@ -62,6 +62,7 @@ public sealed class AuthManager : IAuthManager
         Accounts.StateChanged += OnStateChanged;
         foreach (string provider in new[] { Apple, Google }.Where(Accounts.Offers))
             Analytics.LogEvent($"initialize_{provider.Replace(".com", "")}_auth");
+        Accounts.FindProviders().Forget();
         _initialized = true;
         // Whoever asks again is back at the title, which waits for the server's answer.
         _solviraSignedIn &= _signingIn != null;
@@ -186,6 +187,12 @@ public sealed class AuthManager : IAuthManager
         try
         {
             credential = await Accounts.Ask(Apple, Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(nonce))));
+        }
+        catch (OperationCanceledException)
+        {
+            Log.Info("Apple Sign-in was canceled");
+            Analytics.LogEvent($"sign_in_apple_error_{AppleCancelled}");
+            return;
         }
         catch (AccountException error)
         {

@@ -275,7 +275,7 @@ public sealed class ResourceTests : ClientTest
         DiContainer.RegisterInterfacesFor<MessageBus>().AsSingleton();
         DiContainer.RegisterInterfacesFor<ConfigsService>().AsSingleton();
         DiContainer.Get<IConfigsService>()!.Load();
-        DiContainer.RegisterInterfacesFor<AwaitedNotifications>().AsSingleton();
+        DiContainer.RegisterInterfacesFor<NotificationsManager>().AsSingleton();
         DiContainer.Register<ResourcePosts>().AsSingleton();
         DiContainer.Register<UserResourceModel>().AsSingleton();
         DiContainer.RegisterInterfacesFor<UserResourceService>().AsSingleton();

@@ -192,7 +192,7 @@ public sealed class DailyMissionPopupWindow : WindowBase, ITemplate
         {
             Surfaces.Card(),
             new VerticalGroup { Padding = Gap.S, Spacing = Gap.S },
-            new Node("Day") { new Panel { Color = Theme.Well, Radius = 18 }, new Mask { Radius = 18 }, new Node("Picture") { _rewardBackgroundImage } }.High(240),
+            new Node("Day") { new Panel { Color = Theme.Well, Radius = 18 }, new Mask { Radius = 18 }, new Node("Picture", Place.Middle(1200, 400)) { _rewardBackgroundImage } }.High(240),
             row,
             _rewardClaimGlowEffect,
         };
