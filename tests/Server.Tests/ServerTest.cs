@@ -19,7 +19,7 @@ public abstract class ServerTest : IAsyncLifetime
 
     public async Task InitializeAsync()
     {
-        _server = await GameServer.Start(new(_folder) { Clock = Clock });
+        _server = await GameServer.Start(Furnish(new(_folder) { Clock = Clock }));
         _http = new HttpClient { BaseAddress = new Uri(_server.Address) };
         Player = await SignIn("rena");
     }
@@ -30,6 +30,9 @@ public abstract class ServerTest : IAsyncLifetime
         await _server.DisposeAsync();
         Directory.Delete(_folder, true);
     }
+
+    /// <summary>Adds to what the server is started with.</summary>
+    protected virtual GameServerOptions Furnish(GameServerOptions options) => options;
 
     /// <summary>What the server had to give up when it was last started.</summary>
     protected Loss? Loss => _server.Loss;
@@ -44,7 +47,7 @@ public abstract class ServerTest : IAsyncLifetime
         whileAway?.Invoke();
         if (setBack > TimeSpan.Zero)
             Clock = Clock.Manual(Clock.UtcNow - setBack);
-        _server = await GameServer.Start(new(_folder) { Clock = Clock, Port = _http.BaseAddress!.Port });
+        _server = await GameServer.Start(Furnish(new(_folder) { Clock = Clock, Port = _http.BaseAddress!.Port }));
     }
 
     protected async Task<SimulatedPlayer> SignIn(string userId, string key = "key", string device = "device")

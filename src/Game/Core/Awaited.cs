@@ -7,7 +7,6 @@ using Solvira.Core.Rewards.SpecialRewards;
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
 using Solvira.SideStoryStructs;
-using Solvira.Store;
 using Solvira.UI;
 
 namespace Solvira.Core;
@@ -78,21 +77,6 @@ internal sealed class AwaitedStoryWindows : ISideStoryWindowUtils, IEventStoryWi
     public bool TryOpenEventOrQuestPopupWhenCompletableQuestExists() => false;
 
     public bool TryOpenEventOrQuestPopupWhenLastCompletedStoryExists() => false;
-}
-
-internal sealed class AwaitedAds : IRewardedAdService
-{
-    public bool IsRewardedAdLoaded() => false;
-
-    public void LoadRewardedAd()
-    {
-    }
-
-    public void ShowRewardedAd(string reward, Func<Task> onRewardEarned, Func<Task>? onAdClosed, RewardedAdClaim? claim)
-    {
-    }
-
-    public Task<bool> SkipRewardedAd(string reward, Func<Task>? onAdSkipSuccess, Func<Task>? onAdSkipFailure) => Task.FromResult(false);
 }
 
 /// <summary>Somebody to look at instead of somebody to talk to.</summary>

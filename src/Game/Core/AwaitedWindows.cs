@@ -1,4 +1,3 @@
-using Solvira.ApiTypes.Purchase;
 using Solvira.ApiTypes.User;
 using Solvira.UI.Popups;
 
@@ -14,11 +13,7 @@ public sealed class ExhibitionPopupPresenter : AwaitedPresenter;
 
 public sealed class SideStoryQuestPopupPresenter : AwaitedPresenter;
 
-public sealed class SkinReturnPopupPresenter : AwaitedPresenter;
-
 public sealed class SNSEventPopupPresenter : AwaitedPresenter;
-
-public sealed class SpecialPackagePopupPresenter : AwaitedPresenter;
 
 public sealed class StoryReplayAskPopupPresenter : AwaitedPresenter;
 
@@ -38,11 +33,7 @@ public sealed class H2610EventPopupPresenter : AwaitedPresenter;
 
 public sealed record ExhibitionPopupArgs(string EventUrl) : IWindowArgs<ExhibitionPopupPresenter>;
 
-public sealed record SkinReturnPopupArgs(string CurrentInitial) : IWindowArgs<SkinReturnPopupPresenter>;
-
 public sealed record SNSEventPopupArgs(string GiftId, DateTime EndDate) : IWindowArgs<SNSEventPopupPresenter>;
-
-public sealed record SpecialPackagePopupArgs(SpecialPackageItem Item) : IWindowArgs<SpecialPackagePopupPresenter>;
 
 public sealed record StoryReplayAskPopupArgs(string ReplayGroupId) : IWindowArgs<StoryReplayAskPopupPresenter>;
 

@@ -86,7 +86,8 @@ public sealed class CoreRoot : DiRoot
         BindItself<ResourcePosts>();
         Bind<ConfigsService>();
         Bind<StoreConfigService>();
-        Bind<AwaitedAds>();
+        Bind<NoAdverts>();
+        Bind<RewardedAdService>();
         BindItself<UserResourceModel>();
         Bind<LevelUpRewardsService>();
         BindItself<SpecialPackageModel>();
@@ -114,7 +115,7 @@ public sealed class CoreRoot : DiRoot
         Bind<WindowSystem>();
         Bind<WindowFactory>();
         Bind<WindowUtils>();
-        Bind<PlayedElsewhere>();
+        BindItself<PlayedElsewhere>();
         Bind<AndroidButtonManager>();
         BindItself<RewardTargetModel>();
         Bind<EffectsFactory>();
@@ -149,6 +150,8 @@ public sealed class CoreRoot : DiRoot
         PrefabUtils.Define(nameof(SceneType.Title), TitleCanvas.Build);
         PrefabUtils.Define(nameof(SceneType.Home), HomeScene.Build);
         PrefabUtils.Define(nameof(SceneType.MergeGame), MergeGameScene.Build);
+        PrefabUtils.Define(nameof(SceneType.Store), StoreScene.Build);
+        SkinStoreScene.DefineAll();
         PrefabUtils.Define(WorldSpaceBackground.Key, WorldSpaceBackground.Build);
         DiContainer.Get<IWindowFactory>()!.LoadPrefabs();
         DiContainer.Get<UserSettingsData>()!.LoadData();

@@ -47,8 +47,6 @@ public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, Wi
 
     private static IApiRepository Api => DiContainer.Get<IApiRepository>()!;
 
-    private static IRewardedAdService Adverts => DiContainer.Get<IRewardedAdService>()!;
-
     private static IWindowUtils WindowUtils => DiContainer.Get<IWindowUtils>()!;
 
     private static IUserResourceSaveService Saves => DiContainer.Get<IUserResourceSaveService>()!;
@@ -57,11 +55,11 @@ public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, Wi
 
     protected override void OnInitialize(IWindowArgs? args)
     {
-        Adverts.LoadRewardedAd();
         View.PayDiamondsAction = ConfirmToPayDiamonds;
-        View.WatchAdsAction = () => AskForAdvert(WatchAdsForFree, () => SkipAdvert(OnRewardEarnedForFree, View.EnergyIconWatchAds));
+        View.ShowAdverts(
+            new(Offer(RewardedAdClaim.Energy, OnRewardEarnedForFree, OnFreeEnergyReceived, View.EnergyIconWatchAds)) { CanEarn = () => _isInteractable },
+            new(Offer(RewardedAdClaim.DailyEnergy, OnRewardEarnedForMultiple, OnMultipleReceived, View.EnergyIconLimitedTime), "x2") { CanEarn = CanEarnMultiple });
         View.LimitedTimeAction = () => EarnLimitedTimeEnergy().Forget();
-        View.LimitedTimeMultipleAction = OnLimitedTimeTapForMultiple;
         View.InviteFriendsAction = InviteFriends;
         View.SetLimitedTime(DAILY_ENERGY_MORNING_START, DAILY_ENERGY_MORNING_END, DAILY_ENERGY_EVENING_START, DAILY_ENERGY_EVENING_END);
         View.SetLimitedTimeEnergyAmount(DAILY_ENERGY_REWARD);
@@ -75,10 +73,6 @@ public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, Wi
     {
         try
         {
-            float cooltime = (await Api.GetRewardedAdCooltime())!.wait_time;
-            if (!IsValid)
-                return;
-            View.SetAdTimer(cooltime);
             _isLimitedTimeEnergyReceived = await CheckIfLastDailyEnergyReceived();
         }
         catch (HttpRequestException error)
@@ -134,50 +128,25 @@ public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, Wi
         MessageBus.Fire<ExtraEnergyRechargingMessage>();
     }
 
-    /// <summary>Lets the player choose between an advert and a ticket.</summary>
-    private void AskForAdvert(Action watch, Action skip)
+    /// <summary>Energy for an advert or a ticket.</summary>
+    /// <param name="earned">Gives it where the server can't.</param>
+    /// <param name="received">Called once the server has given it.</param>
+    private AdvertOffer Offer(string reward, Func<Task> earned, Action received, Node from) => new(reward, earned)
     {
-        if (_isInteractable)
-            WindowSystem.OpenOnce(new AdSkipConfirmPopupArgs(skip, MoveToStore, watch));
-    }
-
-    private void WatchAdsForFree() => Watch(OnRewardEarnedForFree, View.EnergyIconWatchAds, new()
-    {
-        Reward = RewardedAdClaim.Energy,
-        OnClaimed = async claimed =>
+        Report = ("earn_energy_by_rewarded_ad", []),
+        Closed = () => ShowGranted(from),
+        MoveToStore = MoveToStore,
+        Claim = () => new()
         {
-            await Wait.RealSeconds(GrantDelay);
-            Resources.SetEnergyFromServer(claimed.energy);
-            OnFreeEnergyReceived();
-        },
-    });
-
-    private void Watch(Func<Task> earned, Node from, RewardedAdClaim claim)
-    {
-        if (!_isInteractable)
-            return;
-        if (!Adverts.IsRewardedAdLoaded())
-        {
-            WindowUtils.OpenMessagePopupWindowWithKey(StoreUIKeys.RewardedAdNotLoaded, LOCALIZATION_DATA_TABLE.StoreUI).Forget();
-            return;
-        }
-
-        Analytics.LogEvent("earn_energy_by_rewarded_ad");
-        Adverts.ShowRewardedAd("energy", earned, () => ShowGranted(from), claim);
-    }
-
-    private void SkipAdvert(Func<Task> earned, Node from)
-    {
-        Analytics.LogEvent("earn_energy_by_rewarded_ad_skip");
-        _isInteractable = false;
-        LoadingManager.ShowSubLoading(
-            () => Adverts.SkipRewardedAd("energy", async () =>
+            Reward = reward,
+            OnClaimed = async claimed =>
             {
-                await earned();
-                await ShowGranted(from);
-            }),
-            _ => _isInteractable = true).Forget();
-    }
+                await Wait.RealSeconds(GrantDelay);
+                Resources.SetEnergyFromServer(claimed.energy);
+                received();
+            },
+        },
+    };
 
     private async Task OnRewardEarnedForFree()
     {
@@ -239,24 +208,12 @@ public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, Wi
         OnDailyEnergyReceived();
     }
 
-    private void OnLimitedTimeTapForMultiple()
+    private bool CanEarnMultiple()
     {
         if (_isInteractable && !IsServedNow)
             SayNothingIsServed();
-        else
-            AskForAdvert(WatchAdsForMultiple, () => SkipAdvert(OnRewardEarnedForMultiple, View.EnergyIconLimitedTime));
+        return _isInteractable && IsServedNow;
     }
-
-    private void WatchAdsForMultiple() => Watch(OnRewardEarnedForMultiple, View.EnergyIconLimitedTime, new()
-    {
-        Reward = RewardedAdClaim.DailyEnergy,
-        OnClaimed = async claimed =>
-        {
-            await Wait.RealSeconds(GrantDelay);
-            Resources.SetEnergyFromServer(claimed.energy);
-            OnMultipleReceived();
-        },
-    });
 
     private Task OnRewardEarnedForMultiple() => LoadingManager.ShowSubLoading(async () =>
     {

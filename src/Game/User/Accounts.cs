@@ -101,7 +101,7 @@ public sealed class DeviceAccounts : IAccountService
         ProviderAccountResponse answer = await Exchange(() => ApiRepository.SignInAtProvider(RequestFor(credential)))
             ?? throw new AccountException(Text(HomeUIKeys.GoogleLoginFailed));
         ServerSession.KeepKey(ApiSettings.Current.DataFolder, answer.user_id!, answer.key!);
-        return Remember(new(answer.user_id!, answer.name ?? "", answer.email ?? "", credential.Provider));
+        return Remember(new Account(answer.user_id!, answer.name ?? "", answer.email ?? "", credential.Provider));
     }
 
     public Task<Account> SignInAnonymously()

@@ -62,7 +62,6 @@ public sealed class AuthManager : IAuthManager
         Accounts.StateChanged += OnStateChanged;
         foreach (string provider in new[] { Apple, Google }.Where(Accounts.Offers))
             Analytics.LogEvent($"initialize_{provider.Replace(".com", "")}_auth");
-        Accounts.FindProviders().Forget();
         _initialized = true;
         // Whoever asks again is back at the title, which waits for the server's answer.
         _solviraSignedIn &= _signingIn != null;
@@ -287,6 +286,8 @@ public sealed class AuthManager : IAuthManager
         LoginRewards.SetLoginRewards(answer);
         SpecialRewards.SetSpecialRewards(answer);
         _solviraSignedIn = true;
+        // A guest can still give the game to an account that outlives this device.
+        Accounts.FindProviders().Forget();
         await RegisterPromotionCode(false);
         MessageBus.Fire(new AuthSignInEvent { MinRequiredVersion = answer.min_required_version ?? "", LoginBan = answer.login_ban });
     }

@@ -52,7 +52,7 @@ internal static class Accounts
         answer.last_login_reward_date = LoginRewards.LastClaimed(call);
         answer.special_rewards = SpecialRewards.Waiting(call);
         answer.special_packages_v2 = SpecialPackages.OnOffer(call);
-        answer.rewarded_ad_recovered = [];
+        answer.rewarded_ad_recovered = SpentTickets.Recover(call, UtcOffset(body.local_date, call.Now));
         answer.latest_android_version = answer.latest_ios_version = GameServer.Version;
         answer.min_required_version = call.Settings.OldestVersion;
         answer.new_version_page = call.Settings.NewVersionPage;

@@ -11,6 +11,8 @@ namespace Solvira.Server;
 /// </summary>
 internal static class Documents
 {
+    private const string Board = "field";
+
     private static readonly byte[] None = "null"u8.ToArray();
 
     public static void Map(Endpoints endpoints)
@@ -72,6 +74,8 @@ internal static class Documents
             throw new Refusal(StatusCodes.Status413PayloadTooLarge, "The document is too long.");
         if (key == Stock.Key)
             Stock.Saved(call);
+        if (key == Board)
+            SpentTickets.Settle(call, SpentTickets.GeneratorCharge);
         if (call.Data.Execute($"UPDATE documents SET document = {document} WHERE player = {call.Player} AND key = {key}") > 0)
             return;
         int count = call.Data.Value<int>($"SELECT count(*) FROM documents WHERE player = {call.Player}");

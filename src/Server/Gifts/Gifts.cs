@@ -61,8 +61,7 @@ internal static class Gifts
         GiftListing gift = Find(body.gift_id);
         if (!call.Settings.Characters.Contains(body.character_id))
             return Refused("character-not-found");
-        Keepsake[] wishes = [.. Enumerable.Range(0, kind == Batch ? PicturesOfBatch : 1).Select(_ => GiftWishes.Imagine(call, body.character_id!, gift.gift_id!))];
-        return Begin(call, jobs, kind, body.character_id!, gift, wishes);
+        return Begin(call, jobs, kind, body.character_id!, gift, GiftWishes.Imagine(call, body.character_id!, gift.gift_id!, kind == Batch ? PicturesOfBatch : 1));
     }
 
     /// <summary>A letter takes up a line of the chat, or the last one that the character said.</summary>

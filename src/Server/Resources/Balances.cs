@@ -17,7 +17,11 @@ internal static class Balances
     public static void Map(Endpoints endpoints)
     {
         endpoints.Get("/user/resources", Read);
-        endpoints.Post<SetUserEnergyRequest>("/user/energy", (call, body) => SetCountedEnergy(call, body.energy));
+        endpoints.Post<SetUserEnergyRequest>("/user/energy", (call, body) =>
+        {
+            SetCountedEnergy(call, body.energy);
+            SpentTickets.Settle(call, SpentTickets.Energy);
+        });
         endpoints.Post<SetUserCoinRequest>("/user/coin", (call, body) => SetCoin(call, body.coin));
         endpoints.Post<SetUserExperienceRequest>("/user/exp", (call, body) => SetExperience(call, body.exp));
         endpoints.Post<SetUserLevelRequest>("/user/level", SetLevel);

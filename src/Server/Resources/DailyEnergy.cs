@@ -33,6 +33,7 @@ internal static class DailyEnergy
         Refuse.Unless(body.energy == settings.DailyEnergy || body.energy == settings.DailyEnergyWithAd, "Nobody offers so much energy.");
         if (!TryTake(call, body.energy))
             throw new Refusal(StatusCodes.Status409Conflict, "This morning's or evening's energy is taken.");
+        SpentTickets.Settle(call, SpentTickets.EnergyOfTheDay);
         return new() { energy = call.Data.Value<int>($"SELECT energy FROM players WHERE id = {call.Player}") };
     }
 }

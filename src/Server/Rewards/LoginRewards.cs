@@ -27,5 +27,7 @@ internal static class LoginRewards
         RewardPayments.Pay(call, calendar[(total - 1) % calendar.Count]);
         if (total % Ownership.Week == 0)
             call.Data.Execute($"UPDATE players SET skip_ads = skip_ads + {call.Settings.Grants.SkipAdsPerWeek} WHERE id = {call.Player}");
+        foreach (CharacterGrant grant in call.Settings.Grants.Characters.Where(grant => grant.LoginDays == total && Day.Parse(day) <= grant.BonusUntil))
+            SpecialRewards.Issue(call, "character " + grant.Character, "character", diamond: grant.BonusDiamond);
     }
 }

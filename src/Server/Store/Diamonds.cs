@@ -53,6 +53,14 @@ internal static class Diamonds
 
         if (!IsSound(type, body.amount, call.Settings.Store, call.Settings.MostDiamondsAtOnce))
             throw new Refusal(StatusCodes.Status409Conflict, $"{type} doesn't change diamonds by {body.amount}.");
+        if (type == DiamondSpendType.WatchAd && !SpentTickets.TryUse(call, SpentTickets.Diamonds))
+        {
+            if (SpentTickets.WasPaid(call, SpentTickets.Diamonds))
+                return;
+            if (!Ads.TryReward(call))
+                throw new Refusal(StatusCodes.Status409Conflict, "Nobody can have watched so many ads.");
+        }
+
         if (body.amount >= 0)
             Give(call, body.amount);
         else if (!TryPay(call, -body.amount))

@@ -27,6 +27,7 @@ public sealed class KeepsakesCraft(string sources, Func<string, byte[]> content)
     /// <param name="progress">Hears which share of the work is done.</param>
     public void Make(Keepsake wish, string folder, Action<float> progress)
     {
+        wish = Dress(wish);
         if (wish.Moves)
             MakeFilm(wish, folder, progress);
         else
@@ -34,6 +35,9 @@ public sealed class KeepsakesCraft(string sources, Func<string, byte[]> content)
     }
 
     internal SKBitmap Paint(Keepsake wish) => Painter.Compose(wish).Paint();
+
+    /// <summary>Whoever has no such clothes wears their own.</summary>
+    private Keepsake Dress(Keepsake wish) => _people.Skins(wish.Who).Contains(wish.Skin) ? wish : wish with { Skin = "default" };
 
     private KeepsakePainter Painter => new(_people, _items, key => SKBitmap.Decode(content(key)));
 

@@ -57,7 +57,7 @@ public sealed class EnergyStoreTests : HomeTest
         Rig.Until(() => (Player.Energy.Value, Player.Diamond.Value) == (energy + 100, diamonds - 20));
         Buy();
         Assert.Equal((energy + 100, diamonds - 20), (Player.Energy.Value, Player.Diamond.Value));
-        Assert.True(Windows.IsWindowOpened<ConfirmPopupPresenter>());
+        Assert.True(Windows.IsWindowOpened<MessagePopupPresenter>());
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Solvira.Core.UserData;
 using Solvira.Core.Utils;
 using Solvira.Game.Tests.Story;
 using Solvira.Home;
+using Solvira.Store;
 
 namespace Solvira.Game.Tests.Home;
 
@@ -15,8 +16,9 @@ public abstract class HomeTest : StoryTest
 
     protected HomeTest()
     {
-        // Whoever has been here today is not welcomed again, and knows the news.
-        Rig.InFrame(Get<UserSettingsData>().SetLastVersionWhenNoticePopupOpened);
+        // What is offered in the first days would open by itself.
+        Get<SpecialPackageModel>().SetPackages([]);
+        // Whoever has been here today is not welcomed again.
         Rig.InFrame(() => Get<ILoginRewardsService>().SetLoginRewards(new() { last_login_reward_no = 1, last_login_reward_date = $"{Rig.Clock.Now:yyyy-MM-dd}" }));
         GoTo(StoryPoint.Before("story_01_003") with { Quests = [] });
         Arrive();

@@ -31,6 +31,8 @@ public sealed class SideStoryQuestTests : BoardTest
         Rig.Advance(.1);
         Rig.Picture("board-side-quests");
         Assert.Equal(["d", "b", "c", "a"], Cards);
+        // Cards that have changed places take no touches yet.
+        Rig.Advance(.5);
 
         Rig.Tap("HandInButton");
         Rig.Advance(1);

@@ -38,7 +38,10 @@ public sealed class ApiRepositoryTests : ClientTest
 
     /// <summary>They name something that only exists after it was made, so a new player is refused.</summary>
     private static readonly string[] Refused =
-        [nameof(IApiRepository.ClaimSpecialRewards), nameof(IApiRepository.ClaimProfileKeywordRewards), nameof(IApiRepository.GetDialogueReportDetail)];
+    [
+        nameof(IApiRepository.ClaimSpecialRewards), nameof(IApiRepository.ClaimProfileKeywordRewards), nameof(IApiRepository.GetDialogueReportDetail),
+        nameof(IApiRepository.ClaimDailyMission), nameof(IApiRepository.SendGiftVideo),
+    ];
 
     public sealed class Documents : UserGameMultipleDataResponse<Dictionary<string, object>>;
 

@@ -109,7 +109,7 @@ public sealed class MaxLevelOrderItemComponent : Component, IWish
     {
         var item = new MaxLevelOrderItemComponent(elementConfig);
         Node things = WishCard.Things([elementConfig], RewardIconView.Build(item.RewardAmount));
-        Node button = Kit.Button("SellOneButton", new Button(Complete), (LOCALIZATION_DATA_TABLE.MergeGameUI, MergeGameUIKeys.OrderClaim), Look.Calm, 76);
+        Node button = Kit.Button("SellOneButton", new Button(() => HandOver.GiveAway([elementConfig], Complete)), (LOCALIZATION_DATA_TABLE.MergeGameUI, MergeGameUIKeys.OrderClaim), Look.Calm, 76);
         button.ShowReady(true);
         return WishCard.Build("MaxLevelOrder", item, WishCard.Line(MergeItemCategory.None), things, button);
 

@@ -5,6 +5,9 @@ namespace Solvira.Store;
 /// <summary>Adverts that the player watches for a reward.</summary>
 public interface IRewardedAdService
 {
+    /// <summary>Whether adverts reach this device at all. If not, a ticket pays for what would cost one.</summary>
+    bool HasAdverts { get; }
+
     /// <summary>Whether an advert can be shown at once.</summary>
     bool IsRewardedAdLoaded();
 
