@@ -72,10 +72,12 @@ internal static class Reminders
 
     public static async Task Wait(PlayerFolder folder)
     {
-        using var end = new CancellationTokenSource();
-        using NamedPipeServerStream? pipe = Listen(folder);
-        if (pipe == null || !HasDesktop)
+        if (!HasDesktop)
             return;
+        End(folder); // one is enough
+        using var end = new CancellationTokenSource();
+        using var pipe = new NamedPipeServerStream(
+            PipeOf(folder), PipeDirection.Out, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
         using var desktop = new DBusConnection(DBusAddress.Session!);
         await desktop.ConnectAsync();
         _ = desktop.DisconnectedAsync().ContinueWith(_ => end.Cancel());
@@ -154,19 +156,6 @@ internal static class Reminders
         catch (System.ComponentModel.Win32Exception error)
         {
             Log.Warning("[Reminders] Nobody stays behind. " + error.Message);
-        }
-    }
-
-    /// <summary>Null when somebody waits already.</summary>
-    private static NamedPipeServerStream? Listen(PlayerFolder folder)
-    {
-        try
-        {
-            return new(PipeOf(folder), PipeDirection.Out, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
-        }
-        catch (IOException)
-        {
-            return null;
         }
     }
 
