@@ -62,7 +62,9 @@ internal static class Reminders
         // A session of its own, or it would end with the terminal from which the game was started.
         var start = new ProcessStartInfo("setsid", [.. Program(), Option, "--profile", options.Profile])
         {
-            RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true,
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
         };
         // It does next to nothing, and should weigh as much.
         foreach ((string name, string value) in new[] { ("gcConcurrent", "0"), ("GCgen0size", "400000"), ("GCConserveMemory", "9"), ("TieredPGO", "0") })

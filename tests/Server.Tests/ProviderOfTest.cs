@@ -20,7 +20,10 @@ internal sealed class ProviderOfTest : IAsyncDisposable
         _web.Urls.Add("http://127.0.0.1:0");
         _web.MapGet("/.well-known/openid-configuration", () => Results.Json(new
         {
-            issuer = Address, authorization_endpoint = Address + "/authorize", token_endpoint = Address + "/token", jwks_uri = Address + "/keys",
+            issuer = Address,
+            authorization_endpoint = Address + "/authorize",
+            token_endpoint = Address + "/token",
+            jwks_uri = Address + "/keys",
         }));
         _web.MapGet("/keys", () =>
         {

@@ -47,7 +47,10 @@ internal sealed class LinkedAccounts(IReadOnlyDictionary<string, ProviderService
 
         return new()
         {
-            user_id = stranger.Data.Value<string>($"SELECT user_id FROM players WHERE id = {player}"), name = identity.Name, email = identity.Email, key = key,
+            user_id = stranger.Data.Value<string>($"SELECT user_id FROM players WHERE id = {player}"),
+            name = identity.Name,
+            email = identity.Email,
+            key = key,
         };
     }
 
