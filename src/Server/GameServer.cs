@@ -136,8 +136,8 @@ public sealed class GameServer : IAsyncDisposable
         Keywords.Map(endpoints);
         Ownership.Map(endpoints);
         ChatHistory.Map(endpoints);
-        ChatSocket.Map(endpoints);
-        Reports.Map(endpoints);
+        ChatSocket.Map(endpoints, new(services));
+        Reports.Map(endpoints, new(services));
         Gifts.Map(endpoints, new(endpoints, new(options), memories));
         Memories.Map(endpoints, memories);
         Purchases.Map(endpoints);

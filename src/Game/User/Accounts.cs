@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 using Solvira.ApiTypes.User;
 using Solvira.Net;
@@ -74,9 +75,10 @@ public sealed class DeviceAccounts : IAccountService
 
     public event Action? StateChanged;
 
+    /// <summary>Whoever has not signed out is still there, also when the settings were lost.</summary>
     public Account? User => Preferences.GetText(Linked) is { Length: > 0 } linked
         ? JsonSerializer.Deserialize<Account>(linked)
-        : Preferences.GetInt(SignedIn) == 1 && Guest is { } id ? new Account(id) : null;
+        : Preferences.GetInt(SignedIn, 1) == 1 && Guest is { } id ? new Account(id) : null;
 
     [Introduce]
     private IApiRepository ApiRepository { get; set; } = null!;
@@ -85,7 +87,7 @@ public sealed class DeviceAccounts : IAccountService
 
     private static string File => Path.Combine(ApiSettings.Current.DataFolder, "accounts", "guest");
 
-    private string? Guest => _guest ??= System.IO.File.Exists(File) && System.IO.File.ReadAllText(File).Trim() is { Length: > 0 } id ? id : null;
+    private string? Guest => _guest ??= FindGuest();
 
     public Task FindProviders() => _finding is { IsFaulted: false } ? _finding : _finding = Find();
 
@@ -110,7 +112,7 @@ public sealed class DeviceAccounts : IAccountService
         {
             // The next start finds the account in the file only.
             if (Guest == null)
-                SafeFile.Write(File, System.Text.Encoding.UTF8.GetBytes(Guid.NewGuid().ToString("N")));
+                SafeFile.WriteTwice(File, Encoding.ASCII.GetBytes(Guid.NewGuid().ToString("N")));
             Preferences.Remove(Linked);
             Remember(true);
             return Task.FromResult(User!);
@@ -191,9 +193,23 @@ public sealed class DeviceAccounts : IAccountService
         }
     }
 
+    /// <summary>The guest of this device. One who can't be read, or whose key is gone, is told so and makes room for another.</summary>
+    private static string? FindGuest()
+    {
+        if (!SafeFile.HasEither(File))
+            return null;
+        if (SafeFile.ReadEither(File, static content => Guid.TryParseExact(Encoding.ASCII.GetString(content).Trim(), "N", out _)) is { } found
+            && Encoding.ASCII.GetString(found).Trim() is var id && !ServerSession.IsKeyLost(ApiSettings.Current.DataFolder, id))
+            return id;
+        SafeFile.KeepUnreadable(File);
+        SafeFile.Delete(File);
+        Losses.Add(HomeUIKeys.LossOfAccount);
+        return null;
+    }
+
     private void ForgetGuest()
     {
-        System.IO.File.Delete(File);
+        SafeFile.Delete(File);
         _guest = null;
     }
 
