@@ -78,18 +78,3 @@ internal sealed class AwaitedStoryWindows : ISideStoryWindowUtils, IEventStoryWi
 
     public bool TryOpenEventOrQuestPopupWhenLastCompletedStoryExists() => false;
 }
-
-internal sealed class AwaitedNotifications : INotificationsManager
-{
-    public void RegisterNotification(NotificationType type)
-    {
-    }
-
-    public void SetupFreeCoinCooltimeNotification(DateTime? time)
-    {
-    }
-
-    public void SetupFreeDialogueTicketCooltimeNotification(DateTime? time)
-    {
-    }
-}

@@ -11,10 +11,6 @@ public abstract class AwaitedPresenter : WindowPresenter<MessagePopupWindow, Mes
 
 public sealed class ExhibitionPopupPresenter : AwaitedPresenter;
 
-public sealed class NoticePopupPresenter : AwaitedPresenter;
-
-public sealed class ReviewPopupPresenter : AwaitedPresenter;
-
 public sealed class SideStoryQuestPopupPresenter : AwaitedPresenter;
 
 public sealed class SNSEventPopupPresenter : AwaitedPresenter;
@@ -36,8 +32,6 @@ public sealed class F2604EventPopupPresenter : AwaitedPresenter;
 public sealed class H2610EventPopupPresenter : AwaitedPresenter;
 
 public sealed record ExhibitionPopupArgs(string EventUrl) : IWindowArgs<ExhibitionPopupPresenter>;
-
-public sealed record ReviewPopupArgs : IWindowArgs<ReviewPopupPresenter>;
 
 public sealed record SNSEventPopupArgs(string GiftId, DateTime EndDate) : IWindowArgs<SNSEventPopupPresenter>;
 

@@ -83,7 +83,7 @@ public sealed class CoreRoot : DiRoot
     protected override void OnInstall()
     {
         // The order is behaviour: services are made, started and told of messages in it.
-        Bind<GuestAccounts>();
+        Bind<DeviceAccounts>();
         Bind<AuthManager>();
         Bind<MessageBus>();
         Bind<ApiClient>();
@@ -123,6 +123,7 @@ public sealed class CoreRoot : DiRoot
         Bind<WindowSystem>();
         Bind<WindowFactory>();
         Bind<WindowUtils>();
+        BindItself<PlayedElsewhere>();
         Bind<AndroidButtonManager>();
         BindItself<RewardTargetModel>();
         Bind<EffectsFactory>();
@@ -140,7 +141,7 @@ public sealed class CoreRoot : DiRoot
         Bind<AwaitedEventQuests>();
         Bind<StoryLogManager>();
         BindItself<StoryEventModel>();
-        Bind<AwaitedNotifications>();
+        Bind<NotificationsManager>();
         Bind<UIAnimationManager>();
         Bind<UIAnimationFactory>();
         Bind<CharacterBackgroundService>();
