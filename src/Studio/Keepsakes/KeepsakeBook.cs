@@ -98,7 +98,7 @@ public sealed record KeepsakeBook(
         string light = hour switch { >= 5 and < 8 => "dawn", >= 8 and < 17 => "daytime", >= 17 and < 21 => "evening", >= 21 => "night", _ => "midnight" };
         if (gift.IsForDark && light is "dawn" or "daytime")
             light = "evening";
-        string place = gift.Place != "" ? gift.Place : Next(People[who].Places, number / gift.Framings.Length);
+        string place = gift.Place != "" ? gift.Place : Next(People[who].Places, number / Together(gift.Framings.Length, People[who].Places.Length));
         string[] known = Hours.GetValueOrDefault(place, ["default"]);
         string at = known.Contains(light) ? light : known[0] == "default" ? "default" : light is "daytime" or "dawn" ? "daytime" : known[1];
         return new(who, given, place, at, Seed: occasion.Player * 31 + number)
@@ -113,7 +113,10 @@ public sealed record KeepsakeBook(
             Air = gift.Air,
         };
 
-        // Players begin at different ends, and lists of the same length must not go on side by side for ever.
+        // Where two lists would begin again together, the second one goes a step further.
+        static int Together(int one, int other) => Enumerable.Range(1, other).Select(times => times * one).First(both => both % other == 0);
+
+        // Players begin at different ends.
         T Next<T>(T[] all, int shift) => all[(occasion.Player % 97 + number + shift) % all.Length];
     }
 }
