@@ -25,5 +25,23 @@ internal static class GiftWishes
     /// <param name="line">What the letter is about.</param>
     /// <param name="language">The name of the player's language in lower case.</param>
     public static Keepsake Write(Call call, string character, string gift, string line, string? language) =>
-        Imagine(call, character, gift)[0] with { Moves = true, Letter = line, Language = language ?? "" };
+        Imagine(call, character, gift)[0] with { Moves = true, Letter = Shorten(line), Language = language ?? "" };
+
+    /// <summary>As many whole sentences as one reads aloud in a quarter of a minute, or else the beginning of the first.</summary>
+    internal static string Shorten(string line)
+    {
+        const int most = 130;
+        int length = 0, end = 0;
+        for (int i = 0; i < line.Length; i++)
+        {
+            // A sign of Chinese, Japanese or Korean is a syllable of its own.
+            length += line[i] > 0x2fff ? 3 : 1;
+            if (length > most)
+                return end > 0 ? line[..end] : line[..i].TrimEnd() + "…";
+            if (".!?…。！？".Contains(line[i]))
+                end = i + 1;
+        }
+
+        return line;
+    }
 }
