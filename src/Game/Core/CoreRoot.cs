@@ -1,4 +1,7 @@
 using Solvira.Core.DailyMission;
+using Solvira.Chat;
+using Solvira.Core.CharacterProfile;
+using Solvira.Core.Dialogue;
 using Solvira.Core.Gift;
 using Solvira.Core.GiftSendingEvent;
 using Solvira.Core.Notifications;
@@ -104,6 +107,9 @@ public sealed class CoreRoot : DiRoot
         BindItself<CharacterStatusModel>();
         Bind<CharacterStatusService>();
         Bind<CharacterChatCountService>();
+        Bind<DialogueService>();
+        Bind<ChatHistoryService>();
+        Bind<CharacterProfileService>();
         Bind<PurchaseCharacterService>();
         Bind<PurchaseCharacterSkinService>();
         BindItself<GiftProgressModel>();
@@ -226,6 +232,7 @@ public sealed class CoreRoot : DiRoot
         StoreWindows.Register();
         PlayerWindows.Register();
         HomeWindows.Register();
+        ChatWindows.Register();
         GiftWindows.Register();
         TutorialWindows.Register();
     }

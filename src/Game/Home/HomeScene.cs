@@ -1,5 +1,6 @@
 using Solvira.Core.DailyMission;
 using Solvira.Home.Character;
+using Solvira.Home.Dialogue;
 using Solvira.Home.UI;
 using Solvira.Store;
 using Solvira.UI;
@@ -38,9 +39,10 @@ internal static class HomeScene
                 (Sign.Gear, HomeUIKeys.HomeSettings, () => home.OnSettingsClick())),
         };
         Node top = BalanceStrip.Build(), status = CharacterStatusPanel.Build(), progress = Progress(out ProgressBar bar);
-        Node dialogue = AwaitedChat.Build(() => home.ReturnToLobby()), characters = CharacterCanvas.Build(() => home.ReturnToLobby());
+        Node figure = new("Character", Place.Top(236, 1188, 1782, 8));
+        Node dialogue = DialogueManager.Build(() => home.ReturnToLobby(), figure), characters = CharacterCanvas.Build(() => home.ReturnToLobby());
         dialogue.Active = characters.Active = false;
-        var selector = new CharacterSelector(bar);
+        CharacterSelector selector = figure.With(new CharacterSelector(bar));
         Node controls = new("Controls") { top, status, lobby };
         home = new HomeUIController
         {
@@ -60,7 +62,7 @@ internal static class HomeScene
         {
             home,
             WorldSpaceBackground.Build(),
-            new Node("Character", Place.Top(236, 1188, 1782, 8)) { selector },
+            figure,
             new Node("Shade", Place.TopRow(0, 420)) { new Panel { Color = Theme.Shade.Strong(.38f), ColorBelow = Theme.Shade.Strong(0), TakesTouches = false } },
             dialogue,
             characters,

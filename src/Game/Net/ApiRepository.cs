@@ -113,8 +113,8 @@ public sealed class ApiRepository : IApiRepository
     public Task<SpecialPackageListResponse?> GetSpecialPackageList() =>
         _apiClient.Get<SpecialPackageListResponse>("/purchase/special-package-list-v2?weekly=true");
 
-    public Task<ChatHistoryResponse?> GetChatHistory(string characterId, int page) =>
-        _apiClient.Get<ChatHistoryResponse>(Path($"/chat/chat-history/{characterId}?page={page}"));
+    public Task<ChatHistoryResponse?> GetChatHistory(string characterId, int page, string? before = null) =>
+        _apiClient.Get<ChatHistoryResponse>(Path($"/chat/chat-history/{characterId}?page={page}") + Before(before));
 
     public Task<ChatCountResponse?> GetChatCount(string characterId) =>
         _apiClient.Get<ChatCountResponse>(Path($"/chat/chat-count/{characterId}"));
@@ -141,8 +141,8 @@ public sealed class ApiRepository : IApiRepository
     public Task<ConversationReportResponse?> PostDialogueReport(ConversationReportRequest body) =>
         _apiClient.Post<ConversationReportResponse, ConversationReportRequest>("/chat/report", body, DialogueReportTimeoutSeconds);
 
-    public Task<ReportListResponse?> GetDialogueReportList(string characterId, int page) =>
-        _apiClient.Get<ReportListResponse>(Path($"/chat/reports/{characterId}?page={page}"));
+    public Task<ReportListResponse?> GetDialogueReportList(string characterId, int page, string? before = null) =>
+        _apiClient.Get<ReportListResponse>(Path($"/chat/reports/{characterId}?page={page}") + Before(before));
 
     public Task<ConversationReport?> GetDialogueReportDetail(string reportId) =>
         _apiClient.Get<ConversationReport>(Path($"/chat/report/{reportId}"));
@@ -251,6 +251,8 @@ public sealed class ApiRepository : IApiRepository
 
         return string.Format(CultureInfo.InvariantCulture, path.Format, parts);
     }
+
+    private static string Before(string? id) => string.IsNullOrEmpty(id) ? "" : Path($"&before={id}");
 
     private static string Join(string[] list) => string.Join(',', list.Select(Uri.EscapeDataString));
 

@@ -30,6 +30,9 @@ public interface IStoreConfigService
 
     /// <summary>How much time that is.</summary>
     int AutoMergeChargeSeconds { get; }
+
+    /// <summary>Diamonds for a report on a conversation.</summary>
+    int DialogueReportPrice { get; }
 }
 
 /// <inheritdoc cref="IStoreConfigService"/>
@@ -47,6 +50,8 @@ public sealed class StoreConfigService : IStoreConfigService, IInitializable
 
     public IReadOnlyList<LimitedOfferItemConfigData> LimitedOfferItems =>
         field ??= [.. _config.LimitedOfferItems.Select(static offer => new LimitedOfferItemConfigData(Find(offer.Element)!, offer.MaxAmount, offer.Price, offer.PaymentMethod))];
+
+    public int DialogueReportPrice => _config.DialogueReportPrice;
 
     public IReadOnlyList<StoreListing> DialogueTicketItems => _config.DialogueTicketItems;
 

@@ -1,6 +1,7 @@
 using System.Net;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using Solvira.ApiTypes.Chat;
 using Solvira.ApiTypes.Purchase;
 using Solvira.ApiTypes.Story;
 using Solvira.ApiTypes.User;
@@ -40,6 +41,7 @@ public sealed class ResourcePosts
         [nameof(ClaimedSpecialReward)] = Plain<ClaimedSpecialReward>((api, body) => api.ClaimSpecialRewards(body.Id)),
         [nameof(ClaimedMission)] = Plain<ClaimedMission>((api, body) => api.ClaimDailyMission(body.Day, body.Reward)),
         [nameof(ClaimedQuests)] = async (api, body) => await Claim(api, body.Deserialize<ClaimedQuests>(Wire.Json)!),
+        [nameof(ClaimedKeyword)] = async (api, body) => await Claim(api, body.Deserialize<ClaimedKeyword>(Wire.Json)!),
     };
 
     private readonly List<Pending> _waiting = [];
@@ -200,6 +202,14 @@ public sealed class ResourcePosts
                 paid = false;
             }
         }
+    }
+
+    /// <summary>Marks a keyword as claimed, which the server does once, and pays for it.</summary>
+    private static async Task<PostDiamondSpendResponse?> Claim(IApiRepository api, ClaimedKeyword claim)
+    {
+        (string id, IReadOnlyDictionary<string, string>? seen) = PostId.Take();
+        await PostId.Use(id + "-0", () => api.ClaimProfileKeywordRewards(claim.Keyword), seen);
+        return await PostId.Use(id + "-1", () => api.PostDiamondSpend(claim.Diamonds), seen);
     }
 
     /// <summary>Whether the server will never take it. A lost session, a slow line or a crowd are no refusals.</summary>
@@ -470,4 +480,11 @@ public sealed class ClaimedQuests
 
     /// <summary>The player's totals with what was gained.</summary>
     public SetMultipleResourcesRequest? Resources;
+}
+
+/// <summary>Something that the player found out about a character, with what it pays.</summary>
+public sealed class ClaimedKeyword
+{
+    public ClaimProfileKeywordRewardRequest Keyword = new();
+    public PostDiamondSpendRequest Diamonds = new() { spend_type = nameof(DiamondSpendType.CollectProfileKeyword), amount = 1 };
 }

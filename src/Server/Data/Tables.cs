@@ -18,8 +18,10 @@ internal static class Tables
     public static T Load<T>(string name)
     {
         using Stream file = Open(name);
-        return JsonSerializer.Deserialize<T>(file, Format)!;
+        return Read<T>(file);
     }
+
+    public static T Read<T>(Stream file) => JsonSerializer.Deserialize<T>(file, Format)!;
 
     /// <summary>The cells of each line, without those that name the columns.</summary>
     public static IEnumerable<string[]> Lines(string name)

@@ -37,6 +37,25 @@ internal sealed class Endpoints(
         await Answer(context, call => answer(call, body));
     });
 
+    /// <summary>
+    /// A post whose answer takes long to make. What it needs is gathered first; then it is made outside the database thread,
+    /// and takes effect in one step.
+    /// </summary>
+    public void Post<TBody, TMaterial, TAnswer>(string path, Func<Call, TBody, TMaterial> gather, Func<TMaterial, Task<Func<Call, TAnswer>>> make) => Map("POST", path, async context =>
+    {
+        TBody body = await ReadBody<TBody>(context);
+        // Whoever asks again gets what was made before.
+        object? material = await Do(context, call => Posts.Earlier(call, PostOf(context)) ?? (object?)gather(call, body));
+        if (material is byte[] earlier)
+        {
+            await Write(context, earlier);
+            return;
+        }
+
+        Func<Call, TAnswer> finish = await make((TMaterial)material!);
+        await Answer(context, call => finish(call));
+    });
+
     public void Delete(string path, Action<Call> act) => Map("DELETE", path, context => Answer(context, call => Nothing(() => act(call))));
 
     /// <summary>A post that needs no session. The call has no player yet.</summary>
@@ -147,9 +166,12 @@ internal sealed class Endpoints(
         }
     });
 
+    /// <summary>The name under which a post takes effect once.</summary>
+    private static string? PostOf(HttpContext context) => HttpMethods.IsPost(context.Request.Method) ? context.Request.Headers[Headers.RequestId] : (string?)null;
+
     private async Task Answer(HttpContext context, Func<Call, object?> answer)
     {
-        string? post = HttpMethods.IsPost(context.Request.Method) ? context.Request.Headers[Headers.RequestId] : (string?)null;
+        string? post = PostOf(context);
         object? result = await Do(context, call => post == null ? answer(call) : Posts.Once(call, post, () => ToJson(answer(call))));
         await Write(context, ToJson(result));
     }

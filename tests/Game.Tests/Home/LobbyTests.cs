@@ -8,6 +8,7 @@ using Solvira.Core.UserData;
 using Solvira.Core.Utils;
 using Solvira.Home.Story;
 using Solvira.Home.Windows.CharacterTouchBark;
+using Solvira.UI.Loading;
 
 namespace Solvira.Game.Tests.Home;
 
@@ -40,6 +41,7 @@ public sealed class LobbyTests : HomeTest
         Assert.True(Home.DialogueCanvas.Active);
         Rig.Advance(1);
         Assert.False(Windows.IsWindowOpened<CharacterTouchBarkPresenter>());
+        Rig.Until(() => !LoadingManager.IsSubLoadingShowing);
         Rig.Tap(Body);
         Rig.Tap(Body);
         Assert.True(Home.LobbyCanvas.Active);

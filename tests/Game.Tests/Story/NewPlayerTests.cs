@@ -8,6 +8,7 @@ using Solvira.Core.Tutorial.Config;
 using Solvira.Core.UserData;
 using Solvira.Core.Utils;
 using Solvira.Game.Tests.Merge;
+using Solvira.Home.Dialogue;
 using Solvira.Home.Tutorial;
 using Solvira.Home.Windows;
 using Solvira.UI.Loading;
@@ -81,7 +82,7 @@ public sealed class NewPlayerTests(ITestOutputHelper output) : StoryTest
                 continue;
             }
 
-            if (!FollowTutorial() && !TalkAndGive() && !TakeWhatIsServed())
+            if (!FollowTutorial() && !Give() && !Write() && !TakeWhatIsServed())
                 PressOn();
             Rig.Advance(.5);
         }
@@ -116,8 +117,19 @@ public sealed class NewPlayerTests(ITestOutputHelper output) : StoryTest
         Begin(Sitting);
     }
 
-    /// <summary>Chats and presents are not on this road, nor are scenes that are still to be written.</summary>
-    private bool TalkAndGive()
+    /// <summary>Thinks of something to say when nothing is suggested any more.</summary>
+    private bool Write()
+    {
+        if (Rig.Stage.Root.GetBelow<DialogueMessageInput>() is not { IsActive: true, Text: "" } || Windows.IsWindowOpenedAny()
+            || Get<IStoryQuestManager>().GetAvailableQuest(StoryQuestTypeStruct.ItemKey.CharacterChat) == null)
+            return false;
+        Rig.Tap("Input");
+        Rig.Type("Have you eaten today?");
+        return true;
+    }
+
+    /// <summary>Presents are not on this road, nor are scenes that are still to be written.</summary>
+    private bool Give()
     {
         if (Get<IStoryManager>().GetAvailableStory() is { } scene && !StoryManager.IsWritten(scene.StoryId))
         {
@@ -126,7 +138,7 @@ public sealed class NewPlayerTests(ITestOutputHelper output) : StoryTest
         }
 
         if (Get<IStoryQuestManager>().GetAvailableQuest(StoryQuestTypeStruct.ItemKey.None) is not { } quest
-            || Get<IStoryQuestManager>().GetQuestType(quest) is not (StoryQuestTypeStruct.ItemKey.CharacterChat or StoryQuestTypeStruct.ItemKey.SendGift))
+            || Get<IStoryQuestManager>().GetQuestType(quest) != StoryQuestTypeStruct.ItemKey.SendGift)
             return false;
         Do(() => Get<IStoryQuestService>().RequestCompleteQuest(quest, null, null));
         return true;

@@ -67,6 +67,7 @@ public sealed partial class Sign
         Pen("M23 -14 L23 14", 6));
 
     public static readonly Sign Send = new(Fill("M-24 -20 C-25 -23 -23 -24 -20 -23 L24 -3 C27 -2 27 2 24 3 L-20 23 C-23 24 -25 23 -24 20 L-17 4 L2 0 L-17 -4 Z"));
+    public static readonly Sign Say = new(Pen("M-23 -19 L23 -19 L23 12 L-3 12 L-13 22 L-13 12 L-23 12 Z M-11 -8 L11 -8 M-11 1 L4 1", 5.5f));
     public static readonly Sign Share = new(Pen("M-4 -8 L-18 -8 L-18 22 L18 22 L18 -8 L4 -8 M0 8 L0 -24 M-10 -14 L0 -24 L10 -14"));
     public static readonly Sign Save = new(Pen("M-20 8 L-20 22 L20 22 L20 8 M0 -22 L0 10 M-11 0 L0 11 L11 0"));
     public static readonly Sign Bin = new(Pen("M-20 -14 L20 -14 M-8 -14 L-6 -22 L6 -22 L8 -14 M-15 -14 L-12 22 L12 22 L15 -14 M-4 -3 L-3 12 M4 -3 L3 12", 5.5f));

@@ -1,0 +1,136 @@
+using Solvira.Protocol;
+using Solvira.UI;
+using Solvira.UI.Audio;
+
+namespace Solvira.Home.Dialogue;
+
+/// <summary>
+/// One line of the chat: the player's at the right, the character's at the left with their portrait. Held for a moment, it
+/// offers what can be done with it.
+/// </summary>
+public sealed class ChatBubble : Component, IPointerDown, IPointerUp
+{
+    private const float PointerCheckTime = .5f;
+    private const float IconHidingCheckTime = 10;
+
+    private readonly Label _chatText = new();
+    private readonly Picture? _thumbnail;
+    private readonly Node _buttonRect;
+    private string _rawText = "";
+    private CancellationTokenSource? _press;
+    private CancellationTokenSource? _hiding;
+
+    private ChatBubble(bool isCharacter)
+    {
+        _thumbnail = isCharacter ? new Picture() : null;
+        _buttonRect = Kit.Row(Gap.XS,
+            Action("CopyButton", Sign.Copy, () => OnClickCopy?.Invoke(this)),
+            Action("ShareButton", Sign.Share, () => OnClickShare?.Invoke(this)),
+            Action("RemoveButton", Sign.Bin, () => OnClickRemove?.Invoke(this)));
+        _buttonRect.Name = "Buttons";
+        _buttonRect.Active = false;
+    }
+
+    public event Action<ChatBubble>? OnClickRemove;
+
+    public event Action<ChatBubble>? OnClickShare;
+
+    public event Action<ChatBubble>? OnClickCopy;
+
+    /// <summary>Awaited before a press counts, for whoever has to find out the line's id first.</summary>
+    public event Func<ChatBubble, Task>? OnPointerDownEvent;
+
+    /// <summary>The server's id of the line. Without one nothing can be done with it.</summary>
+    public string ChatId { get; private set; } = "";
+
+    /// <param name="isCharacter">Whether the character speaks, and not the player.</param>
+    internal static Node Build(bool isCharacter)
+    {
+        var bubble = new ChatBubble(isCharacter);
+        Node text = Kit.Text(bubble._chatText);
+        Node card = Kit.Column(0, text).On(Surface(isCharacter), new Padding(34, 26));
+        card.Name = "Card";
+        Node column = Kit.Column(Gap.XS, card, bubble._buttonRect);
+        Node row = isCharacter
+            ? Kit.Row(Gap.M, ChatBubbleLoading.Portrait(bubble._thumbnail!), column, Beside(120))
+            : Kit.Row(0, Beside(230), column);
+        row.Name = isCharacter ? "CharacterBubble" : "PlayerBubble";
+        row.Add(bubble);
+        return row;
+    }
+
+    public void SetCharacterThumbnail(string characterId)
+    {
+        if (_thumbnail != null)
+            ChatBubbleLoading.ShowPortrait(_thumbnail, characterId);
+    }
+
+    public void SetChatId(string? chatId) => ChatId = chatId ?? "";
+
+    public void SetChatText(string text)
+    {
+        _press?.Cancel();
+        _rawText = text;
+        _chatText.Text = ChatMarkup.Format(text);
+    }
+
+    public void AppendChatText(string chunk) => SetChatText(_rawText + chunk);
+
+    /// <summary>What was said, without what is never shown.</summary>
+    public string GetChatText() => HiddenBlocks.Strip(_rawText);
+
+    public void PointerDown(Pointer pointer) => Run(CheckPress);
+
+    public void PointerUp(Pointer pointer) => _press?.Cancel();
+
+    protected override void OnDisabled() => _buttonRect.Active = false;
+
+    protected override void Update()
+    {
+        if (_buttonRect.Active && Stage.Pointers is { PressedThisFrame: true } pointers && pointers.Primary.Over?.IsBelow(_buttonRect) != true)
+            HideButtons();
+    }
+
+    internal static Panel Surface(bool isCharacter)
+    {
+        Panel surface = Surfaces.Card(36);
+        if (!isCharacter)
+            surface.Color = SKColor.Parse("#f0d6a0");
+        return surface;
+    }
+
+    /// <summary>The room that a bubble leaves on its other side.</summary>
+    private static Node Beside(float least) => new("Beside") { new LayoutElement { MinWidth = least, FlexibleWidth = 1 } };
+
+    private static Node Action(string name, Sign sign, Action act) => Kit.Disc(name, new Button(act), sign, size: 84);
+
+    private async Task CheckPress(CancellationToken end)
+    {
+        _press?.Cancel();
+        using var press = _press = CancellationTokenSource.CreateLinkedTokenSource(end);
+        double start = Stage.Clock.Time;
+        if (OnPointerDownEvent != null)
+            await OnPointerDownEvent(this);
+        if (ChatId.Length == 0 || _buttonRect.Active)
+            return;
+        await Wait.Seconds(Math.Max(0, PointerCheckTime - (Stage.Clock.Time - start)), press.Token);
+        _buttonRect.Active = true;
+        AudioManager.Instance?.PlaySfxSound(SfxSoundType.Selection);
+        Run(HideLater);
+    }
+
+    private async Task HideLater(CancellationToken end)
+    {
+        _hiding?.Cancel();
+        using var hiding = _hiding = CancellationTokenSource.CreateLinkedTokenSource(end);
+        await Wait.Seconds(IconHidingCheckTime, hiding.Token);
+        HideButtons();
+    }
+
+    private void HideButtons()
+    {
+        _hiding?.Cancel();
+        _buttonRect.Active = false;
+        AudioManager.Instance?.PlaySfxSound(SfxSoundType.CloseButton);
+    }
+}
