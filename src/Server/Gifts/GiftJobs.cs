@@ -74,6 +74,9 @@ internal sealed class GiftJobs
         bool isKept = false;
         try
         {
+            Acquaintance player = await _endpoints.Do(job.Player, call => Talks.Know(call, job.Character));
+            for (int i = 0; i < job.Wishes.Length; i++)
+                job.Wishes[i] = GiftWishes.Sign(job.Wishes[i], player, i);
             isKept = await TryPaint(job) && await _endpoints.Do(job.Player, call => Finish(call, job));
             if (!isKept)
                 await _endpoints.Do(job.Player, call => PayBack(call, job));

@@ -18,6 +18,7 @@ internal static class GiftWishes
             Skin = skin?.Split('.')[0] ?? "default",
             Level = Affection.Show(affection).Level,
             Player = (int)(call.Player % 10_000),
+            Topic = Talks.Know(call, character).Memory.Topic ?? "",
         };
         return [.. Enumerable.Range(before, pictures).Select(number => KeepsakeBook.Instance.Imagine(occasion with { Number = number }))];
     }
@@ -25,7 +26,17 @@ internal static class GiftWishes
     /// <param name="line">What the letter is about.</param>
     /// <param name="language">The name of the player's language in lower case.</param>
     public static Keepsake Write(Call call, string character, string gift, string line, string? language) =>
-        Imagine(call, character, gift)[0] with { Moves = true, Letter = Shorten(line), Language = language ?? "" };
+        Imagine(call, character, gift)[0] with { Moves = true, Letter = Shorten(GiftLine.Plain(line)), Language = language ?? "" };
+
+    /// <summary>Adds what the character writes on the picture, or at the end of a letter. It takes a while: not for the database thread.</summary>
+    /// <param name="number">Which picture of the gift it is. Each has other words.</param>
+    public static Keepsake Sign(Keepsake wish, Acquaintance player, int number)
+    {
+        if (wish.Line != "")
+            return wish;
+        string line = GiftLine.Write(player with { Moment = player.Moment with { Now = player.Moment.Now.AddDays(wish.Seed + number) } }, wish.Gift);
+        return wish.Letter == "" ? wish with { Line = line } : wish with { Line = line, Letter = $"{wish.Letter} {line}" };
+    }
 
     /// <summary>As many whole sentences as one reads aloud in a quarter of a minute, or else the beginning of the first.</summary>
     internal static string Shorten(string line)
