@@ -31,12 +31,12 @@ internal sealed class GiftJobs
     public GiftJobs(Endpoints endpoints, GiftPainter painter, string folder)
     {
         (_endpoints, _painter, _folder) = (endpoints, painter, folder);
-        for (int place = 0; place < Places && CanBegin; place++)
+        for (int place = 0; place < Places && painter.IsReady; place++)
             Task.Run(Work).Forget();
     }
 
-    /// <summary>Whether there is anybody who paints.</summary>
-    public bool CanBegin => _painter.IsReady;
+    /// <summary>Whether somebody can make this.</summary>
+    public bool CanMake(Keepsake wish) => _painter.IsReady && (!wish.Moves || _painter.CanFilm);
 
     /// <summary>Tells that there is something new to make.</summary>
     public void Begin() => _new.Release();

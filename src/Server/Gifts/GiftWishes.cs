@@ -26,7 +26,7 @@ internal static class GiftWishes
     /// <param name="line">What the letter is about.</param>
     /// <param name="language">The name of the player's language in lower case.</param>
     public static Keepsake Write(Call call, string character, string gift, string line, string? language) =>
-        Imagine(call, character, gift)[0] with { Moves = true, Letter = Shorten(GiftLine.Plain(line)), Language = language ?? "" };
+        Imagine(call, character, gift)[0] with { Mood = "default", Moves = true, Letter = Shorten(GiftLine.Plain(line)), Language = language ?? "" };
 
     /// <summary>Adds what the character writes on the picture, or at the end of a letter. It takes a while: not for the database thread.</summary>
     /// <param name="number">Which picture of the gift it is. Each has other words.</param>
