@@ -75,8 +75,7 @@ internal sealed class GiftJobs
         try
         {
             Acquaintance player = await _endpoints.Do(job.Player, call => Talks.Know(call, job.Character));
-            for (int i = 0; i < job.Wishes.Length; i++)
-                job.Wishes[i] = GiftWishes.Sign(job.Wishes[i], player, i);
+            job.Wishes[0] = GiftWishes.Sign(job.Wishes[0], player);
             isKept = await TryPaint(job) && await _endpoints.Do(job.Player, call => Finish(call, job));
             if (!isKept)
                 await _endpoints.Do(job.Player, call => PayBack(call, job));

@@ -28,14 +28,18 @@ internal static class GiftWishes
     public static Keepsake Write(Call call, string character, string gift, string line, string? language) =>
         Imagine(call, character, gift)[0] with { Mood = "default", Moves = true, Letter = Shorten(GiftLine.Plain(line)), Language = language ?? "" };
 
-    /// <summary>Adds what the character writes on the picture, or at the end of a letter. It takes a while: not for the database thread.</summary>
-    /// <param name="number">Which picture of the gift it is. Each has other words.</param>
-    public static Keepsake Sign(Keepsake wish, Acquaintance player, int number)
+    /// <summary>
+    /// Adds what the character writes on the first picture of a gift, or at the end of a letter. It takes a while: not for the
+    /// database thread.
+    /// </summary>
+    public static Keepsake Sign(Keepsake wish, Acquaintance player)
     {
+        // A film of an old picture has its words already.
         if (wish.Line != "")
             return wish;
-        string line = GiftLine.Write(player with { Moment = player.Moment with { Now = player.Moment.Now.AddDays(wish.Seed + number) } }, wish.Gift);
-        return wish.Letter == "" ? wish with { Line = line } : wish with { Line = line, Letter = $"{wish.Letter} {line}" };
+        // Two gifts on one day have different words.
+        string line = GiftLine.Write(player with { Moment = player.Moment with { Now = player.Moment.Now.AddDays(wish.Seed % 97) } }, wish.Gift);
+        return wish with { Line = line, Letter = wish.Letter == "" ? "" : $"{wish.Letter} {line}" };
     }
 
     /// <summary>As many whole sentences as one reads aloud in a quarter of a minute, or else the beginning of the first.</summary>
