@@ -16,6 +16,9 @@ internal sealed class GiftJobs
     /// <summary>Longer than any film takes where others need the processors too.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(10);
 
+    /// <summary>After something went wrong that is nobody's gift's fault, as a full disk.</summary>
+    private static readonly TimeSpan Rest = TimeSpan.FromSeconds(30);
+
     /// <summary>How many are made at once. Painting must leave room for everything else.</summary>
     private static readonly int Places = Math.Max(1, Environment.ProcessorCount / 4);
 
@@ -44,21 +47,27 @@ internal sealed class GiftJobs
     /// <summary>How far a job is; 0 while it waits for its turn.</summary>
     public int Percent(string job) => _percent.GetValueOrDefault(job);
 
+    /// <summary>What isn't finished when the server ends begins again with its next start.</summary>
     private async Task Work()
     {
-        try
+        while (!_endpoints.End.IsCancellationRequested)
         {
-            while (true)
+            try
             {
                 if (await _endpoints.Do(0, Next) is { } job)
                     await Make(job);
                 else
                     await _new.WaitAsync(_endpoints.End);
             }
-        }
-        catch (Exception) when (_endpoints.End.IsCancellationRequested)
-        {
-            // What isn't finished begins again with the next start.
+            catch (Exception error) when (!_endpoints.End.IsCancellationRequested)
+            {
+                Log.Error("[Server] A gift has to wait", error);
+                await Task.Delay(Rest, _endpoints.End).ContinueWith(static _ => { }, TaskScheduler.Default);
+            }
+            catch (Exception)
+            {
+                return;
+            }
         }
     }
 

@@ -166,7 +166,9 @@ internal sealed partial class KeepsakePainter
                             gouache.Strokes($"{x},{top},2 {x + 5},{top + 150},3 {x - 3},{edge},2", stone.Shadowed(1.1f), new(2.4f, .3f));
                         }
                     });
-                    gouache.Form(Shapes.Box(-160, edge, 1400, pitch - tread), stone.Shadowed(.85f), new(0, 2) { Streaks = .12f });
+                    // The front of a step lies in shadow, and throws one on the step below.
+                    gouache.Form(Shapes.Box(-160, edge, 1400, pitch - tread), stone.Shadowed(1.7f), new(0, 2) { Streaks = .12f });
+                    gouache.Brush(Shapes.Box(-160, edge + pitch - tread - 8, 1400, 60), new SKColor(0xff3c2448).Faded(.5f), new(34, 0, 0, 1));
                     gouache.Strokes($"-160,{edge},4 540,{edge + 2},7 1240,{edge - 1},4", stone.Lit(1.1f), new(2, .5f));
                     for (int tuft = 0; tuft < 5; tuft++)
                         gouache.Brush(Oval(1200 * Noise.Hash(step, tuft, 31), edge + pitch - tread, 30 + 60 * Noise.Hash(tuft, step, 4), 16), new(0xff7f9455), new(6, .9f));
