@@ -1,4 +1,5 @@
 using Solvira.CharacterProfile;
+using Solvira.Core.DailyMission;
 using Solvira.Chat;
 using Solvira.Core.CharacterProfile;
 using Solvira.Core.DailyMission;
