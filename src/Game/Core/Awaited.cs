@@ -9,7 +9,6 @@ using Solvira.Core.Rewards.SpecialRewards;
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
 using Solvira.GiftSendingEventStructs;
-using Solvira.SideStoryStructs;
 using Solvira.Store;
 using Solvira.UI;
 
@@ -39,68 +38,6 @@ internal sealed class AwaitedDailyMissions : IDailyMissionService
         callback?.Invoke(true);
         return Task.CompletedTask;
     }
-}
-
-internal sealed class AwaitedEventQuests : IEventStoryQuestService
-{
-    public Task LoadQuestDatas() => Task.CompletedTask;
-
-    public Task SaveAllQuestDatas() => Task.CompletedTask;
-}
-
-internal sealed class AwaitedStories : ISideStoryManager, ISideStoryService, IEventStoryManager, IEventStoryService
-{
-    public SideStoryType GetSideStoryType(string storyId) => SideStoryType.None;
-
-    public EventStoryType GetEventStoryType(string storyId) => EventStoryType.None;
-
-    /// <summary>Whoever has done the first errands in town is invited to every event.</summary>
-    public bool IsEventStoryRequiredProgressSatisfied(EventStoryType eventStoryType) =>
-        eventStoryType != EventStoryType.None && DiContainer.Get<IStoryQuestManager>()!.IsTutorialQuestAllCompleted();
-
-    public Task SaveStoryProgress(string storyId, Action<bool>? callback)
-    {
-        callback?.Invoke(false);
-        return Task.CompletedTask;
-    }
-}
-
-internal sealed class AwaitedSideQuests : ISideStoryQuestManager, ISideStoryQuestService
-{
-    public IReadOnlyList<StoryQuestSubGroupItemStruct>? GetQuestSubGroups(string mainGroupId) => null;
-
-    public IReadOnlyList<StoryQuestItemStruct>? GetQuests(string subGroupId) => null;
-
-    public bool IsQuestCompleted(string questId) => false;
-
-    public string GetCurrentQuestMainGroupId(SideStoryType sideStoryType) => "";
-
-    public void GetQuestState(string mainGroupId, out bool completed, out bool canComplete) => (completed, canComplete) = (false, false);
-
-    public Task RequestCompleteSideStoryQuest(StoryQuestItemStruct quest, Action<bool>? callback)
-    {
-        callback?.Invoke(false);
-        return Task.CompletedTask;
-    }
-}
-
-internal sealed class AwaitedStoryWindows : ISideStoryWindowUtils, IEventStoryWindowUtils
-{
-    public bool TryOpenAlertPopup() => false;
-
-    public Task<bool> TryOpenAvailableStory() => Task.FromResult(false);
-
-    public Task<bool> TryOpenAvailableStory(EventStoryType eventStoryType) => Task.FromResult(false);
-
-    public bool TryOpenQuestPopup() => false;
-
-    public bool TryOpenQuestPopupWhenCompletableQuestExists() => false;
-
-    public bool TryOpenQuestPopupWhenLastCompletedStoryExists() => false;
-
-    public bool TryOpenEventOrQuestPopupWhenCompletableQuestExists() => false;
-
-    public bool TryOpenEventOrQuestPopupWhenLastCompletedStoryExists() => false;
 }
 
 internal sealed class AwaitedGifts : IGiftInfoService, IGiftProgressService, IGiftBatchProgressService, IGiftSendingEventService

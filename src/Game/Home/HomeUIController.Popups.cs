@@ -13,12 +13,6 @@ namespace Solvira.Home;
 /// <summary>Which popups open by themselves, and in what order: at most one at a time, the first that is due.</summary>
 public sealed partial class HomeUIController
 {
-    private static readonly HashSet<SceneType> ScenesOnTop =
-    [
-        SceneType.Store, SceneType.CharacterProfile, SceneType.H2610SkinStore, SceneType.F2604SkinStore,
-        SceneType.T2603SkinStore, SceneType.V2602SkinStore, SceneType.C2601SkinStore,
-    ];
-
     private readonly List<IWindowPresenter> _closedWindows = [];
     private bool _storyProgressLoadedEventEnded;
     private bool _closeWindowEventEnded = true;
@@ -171,7 +165,7 @@ public sealed partial class HomeUIController
     {
         if (message.Presenter is null or ConfirmPopupPresenter or MessagePopupPresenter or StoryModePopupPresenter)
             return;
-        if (SceneLoader.IsLoading || ScenesOnTop.Any(SceneLoader.IsSceneLoadedAsAdditive))
+        if (SceneLoader.IsLoading || SceneLoader.LastSceneOnTop != null)
             return;
         _closedWindows.Add(message.Presenter);
         if (_closeWindowEventEnded)

@@ -71,6 +71,9 @@ public sealed class ResourcePosts
         return source.Task;
     }
 
+    /// <summary>Whether what could not be sent is kept, rather than refused.</summary>
+    public static bool IsKept(HttpRequestException error) => !IsRefusal(error);
+
     /// <summary>Asks the server for something that depends on what it has been told before.</summary>
     public async Task<T> Fetch<T>(Func<Task<T>> fetch)
     {
@@ -251,7 +254,7 @@ public sealed class ResourcePosts
     private sealed record Pending(string Id, string Kind, JsonElement Body);
 }
 
-/// <summary>A scene of the main story that was played to its end.</summary>
+/// <summary>A scene that was played to its end.</summary>
 public sealed class CompletedStory
 {
     public string Id = "";

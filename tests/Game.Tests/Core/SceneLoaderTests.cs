@@ -3,6 +3,7 @@ using Solvira.Core.DailyMission;
 using Solvira.Core.Messages.Scene;
 using Solvira.Core.Messages.UI;
 using Solvira.Core.Story;
+using Solvira.Core.Story.EventStory;
 using Solvira.Core.UserData;
 using Solvira.Core.Utils;
 using Solvira.Testing;
@@ -119,6 +120,28 @@ public sealed class SceneLoaderTests : IDisposable
         public Task CreateDailyMission(Action<bool>? callback = null) => throw new NotSupportedException();
 
         public Task LoadQuestDatas() => throw new NotSupportedException();
+
+        public Task<bool> LoadQuestData(EventStoryType eventStoryType) => throw new NotSupportedException();
+
+        public Task<bool> SaveQuestData(EventStoryType eventStoryType) => throw new NotSupportedException();
+
+        public Task<bool> CreateAvailableQuestData(EventStoryType eventStoryType) => throw new NotSupportedException();
+
+        public Task<bool> SyncSendGiftQuestCount(EventStoryType eventStoryType) => throw new NotSupportedException();
+
+        public string GetCurrentQuestMainGroupId(EventStoryType eventStoryType) => "";
+
+        public void GetQuestProgress(string questId, out int current, out int total) => (current, total) = (0, 0);
+
+        public void GetQuestState(string questId, out bool completed, out bool canComplete) => (completed, canComplete) = (false, false);
+
+        public bool IsCompletableQuestExistsInCurrentQuestData() => false;
+
+        public bool IsCompletableQuestExistsInCurrentQuestData(EventStoryType eventStoryType) => false;
+
+        public bool IsQuestDataAllCompleted(EventStoryType eventStoryType) => false;
+
+        public bool IsAllCompleted(EventStoryType eventStoryType) => false;
 
         public Task SaveAllQuestDatas() => Do("events");
 

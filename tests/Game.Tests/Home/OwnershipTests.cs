@@ -1,7 +1,7 @@
 using Solvira.ApiTypes.Status;
 using Solvira.Core;
 using Solvira.Core.Messages.Auth;
-using Solvira.Core.Story;
+using Solvira.Core.Story.EventStory;
 using Solvira.Net;
 using Solvira.Store;
 using Solvira.Testing;

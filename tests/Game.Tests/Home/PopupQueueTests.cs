@@ -1,6 +1,7 @@
 using System.Reflection;
 using Solvira.Core;
 using Solvira.Core.Story;
+using Solvira.Core.Story.EventStory;
 using Solvira.Home.Story;
 using Solvira.Home.Tutorial;
 using Solvira.Home.Windows;

@@ -1,0 +1,45 @@
+using Solvira.Story.Tables;
+
+namespace Solvira.EventStoryStructs;
+
+/// <summary>A dated event, as content/story/events.csv has it.</summary>
+/// <param name="Initial">How all of its ids begin, and what its clothes are called.</param>
+/// <param name="Texts">How the names of its tables of texts begin.</param>
+/// <param name="SkinReturn">The week in which its clothes can be had once more, if there is one.</param>
+public sealed record EventStoryRow(
+    string Initial, EventStoryType Type, string Texts, EventStoryDateSelector.EventPeriod Event, EventStoryDateSelector.EventPeriod SkinReturn)
+{
+    /// <summary>In the order of their dates.</summary>
+    public static IReadOnlyList<EventStoryRow> All { get; } = [.. Read()];
+
+    /// <summary>How scenes, windows and products are named after it: "Xmas2025", "C2601".</summary>
+    public string Code
+    {
+        get
+        {
+            string letters = Initial.Replace("-", "");
+            return char.ToUpperInvariant(letters[0]) + letters[1..];
+        }
+    }
+
+    /// <summary>The type of the quest for its clothes.</summary>
+    public string SkinQuestType => "purchase-skin_" + Initial;
+
+    /// <summary>The clothes that let their owner go on with the story, as in "xmas2025.ethan".</summary>
+    public IReadOnlyList<string> SkinIds => field ??=
+        [.. CharacterSkinStruct.Map.Values.Where(skin => skin.SkinInitial == Initial).Select(static skin => skin.CharacterSkinId.Replace("-", ""))];
+
+    public static EventStoryRow? Of(EventStoryType type) => All.FirstOrDefault(row => row.Type == type);
+
+    public static EventStoryRow? Of(string initial) => All.FirstOrDefault(row => row.Initial == initial);
+
+    private static IEnumerable<EventStoryRow> Read()
+    {
+        var file = new TableFile("events.csv");
+        while (!file.IsAtEnd)
+            yield return new(file.Next(), Enum.Parse<EventStoryType>(file.Next()), file.Next(), Days(file.Next(), file.Next()), Days(file.Next(), file.Next()));
+    }
+
+    private static EventStoryDateSelector.EventPeriod Days(string first, string last) =>
+        first == "" ? default : new(DateTime.Parse(first), DateTime.Parse(last).AddDays(1).AddSeconds(-1));
+}
