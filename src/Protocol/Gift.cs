@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Solvira.Protocol;
 
 namespace Solvira.ApiTypes.Gift;
 
@@ -21,6 +22,22 @@ public class GiftItemDetail
 
     /// <summary>"batch" when the server makes several pictures at its leisure.</summary>
     public string? gen_mode;
+}
+
+/// <summary>A gift of content/store/gifts.json: its terms, and when the game offers it.</summary>
+public sealed class GiftListing : GiftItemDetail
+{
+    /// <summary>The scene after which it can be given.</summary>
+    public string? story;
+
+    /// <summary>The first day or moment of the offer, by the player's clock.</summary>
+    public string? from;
+
+    /// <summary>The last day or moment.</summary>
+    public string? until;
+
+    /// <summary>All gifts, in the order in which they are offered.</summary>
+    public static List<GiftListing> LoadAll() => ListingFile.Load<List<GiftListing>>("gifts.json");
 }
 
 public class DailyGiftCountResponse

@@ -1,6 +1,5 @@
-using System.Text.Json;
-using System.Text.Json.Serialization;
 using Solvira.ApiTypes.Purchase;
+using Solvira.Protocol;
 
 namespace Solvira.Store;
 
@@ -19,13 +18,6 @@ public enum PaymentMethod
 /// <summary>What the store sells and for how much: content/store/store.json, read by the game to show it and by the server to charge it.</summary>
 public sealed record StoreListings
 {
-    private static readonly JsonSerializerOptions Format = new()
-    {
-        ReadCommentHandling = JsonCommentHandling.Skip,
-        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
-        Converters = { new JsonStringEnumConverter() },
-    };
-
     public required float DiamondsPerCoin { get; init; }
 
     public required float DiamondsPerDialogueTicket { get; init; }
@@ -53,11 +45,7 @@ public sealed record StoreListings
 
     public required int VideoConversionPrice { get; init; }
 
-    public static StoreListings Load()
-    {
-        using Stream file = typeof(StoreListings).Assembly.GetManifestResourceStream("store.json")!;
-        return JsonSerializer.Deserialize<StoreListings>(file, Format)!;
-    }
+    public static StoreListings Load() => ListingFile.Load<StoreListings>("store.json");
 
     /// <summary>What an amount costs in diamonds; parts of a diamond are the player's.</summary>
     public static int DiamondPrice(int amount, float unitPrice) => (int)(amount * unitPrice);

@@ -4,6 +4,7 @@ using Microsoft.AspNetCore.Hosting;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 using Solvira.Engine;
+using Solvira.Studio.Keepsakes;
 
 namespace Solvira.Server;
 
@@ -25,6 +26,9 @@ public sealed record GameServerOptions(string DataFolder)
 
     /// <summary>Ends when the catalogue is up to date. Whoever asks for it before waits.</summary>
     public Task CatalogueWritten { get; init; } = Task.CompletedTask;
+
+    /// <summary>Paints what players get for their gifts into a folder, in place of the workshop.</summary>
+    public Func<string, IReadOnlyDictionary<string, Keepsake>, IProgress<double>, Task>? PaintKeepsakes { get; init; }
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 }
@@ -69,7 +73,7 @@ public sealed class GameServer : IAsyncDisposable
         Settings settings = Settings.Load();
         WebApplication web = Build(options, settings);
         var server = new GameServer(web, await opening);
-        Map(new Endpoints(web, server._database, settings, options.Clock, web.Lifetime.ApplicationStopping));
+        Map(new Endpoints(web, server._database, settings, options.Clock, web.Lifetime.ApplicationStopping), options);
         try
         {
             await web.StartAsync();
@@ -98,10 +102,13 @@ public sealed class GameServer : IAsyncDisposable
         web.UseRouting();
         web.UseWebSockets();
         Downloads.Map(web, options);
+        Memories.Deliver(web, MemoriesOf(options));
         return web;
     }
 
-    private static void Map(Endpoints endpoints)
+    private static string MemoriesOf(GameServerOptions options) => Path.Combine(options.DataFolder, "memories");
+
+    private static void Map(Endpoints endpoints, GameServerOptions options)
     {
         Accounts.Map(endpoints);
         Profile.Map(endpoints);
@@ -118,7 +125,8 @@ public sealed class GameServer : IAsyncDisposable
         ChatHistory.Map(endpoints);
         ChatSocket.Map(endpoints);
         Reports.Map(endpoints);
-        Gifts.Map(endpoints);
+        Gifts.Map(endpoints, new(endpoints, new(options), MemoriesOf(options)));
+        Memories.Map(endpoints, MemoriesOf(options));
         Purchases.Map(endpoints);
         Diamonds.Map(endpoints);
         Ads.Map(endpoints);

@@ -20,6 +20,8 @@ Memory.Keep();
 // Whoever makes a product of several parts finds help at once, though all processors are busy.
 ThreadPool.SetMinThreads(2 * Environment.ProcessorCount, Environment.ProcessorCount);
 _ = Task.Run(Grain.Prepare); // Meanwhile the recipes are read.
+if (args is [KeepsakeProgram.Word])
+    return KeepsakeProgram.Serve();
 Workshop workshop;
 string root;
 try

@@ -31,6 +31,16 @@ public sealed class RewardTests : ServerTest
         Assert.Equal(["solvira.skins.xmas2025.all", "solvira.skins.c2601.all"], Ownership.SkinsFor(days, today, grants));
     }
 
+    [Theory]
+    [InlineData(1, "solvira.skins.f2604.ethan")]
+    [InlineData(6, "solvira.skins.f2604.all")]
+    public void ClothesThatAreBackForAWeekComeWithEachDay(int visits, string last)
+    {
+        DateOnly[] days = [.. Enumerable.Range(13, visits).Select(day => new DateOnly(2026, 11, day))];
+        string[] skins = [.. Ownership.SkinsFor(days, days[^1], Tables.Load<Grants>("grants.json"))];
+        Assert.Equal((visits, last), (skins.Length, skins[^1]));
+    }
+
     [Fact]
     public async Task PlayingOnWinsThePackageAndTheCharacter()
     {

@@ -17,7 +17,7 @@ public sealed class StoryTests : IDisposable
         _sources.CreateSubdirectory("story").CreateSubdirectory("scenes");
         _sources.CreateSubdirectory("board");
         Write("board/quests.csv", "step,item1,item2\nstory_01_001,,\ntutorial_01_01_01,x,\nstory_01_002,,\nstory_02_001,,\n");
-        Write("story/events.csv", "event,type,texts\nc2601,Custom2601,CustomNewYear2026\n");
+        Write("events.json", """[{ "Initial": "c2601", "Type": "Custom2601", "Texts": "CustomNewYear2026" }]""");
         Write("story/quests/c2601.csv", "quests\nnpc-order\n");
         Write("story/quests/vive8zo.csv", "quests\nSoap\nblock\n");
     }

@@ -1,14 +1,11 @@
 using System.Diagnostics.CodeAnalysis;
 using Solvira.ApiTypes.User;
 using Solvira.Core.DailyMission;
-using Solvira.Core.Gift;
-using Solvira.Core.GiftSendingEvent;
 using Solvira.Core.Notifications;
 using Solvira.Core.Rewards.LoginRewards;
 using Solvira.Core.Rewards.SpecialRewards;
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
-using Solvira.GiftSendingEventStructs;
 using Solvira.Store;
 using Solvira.UI;
 
@@ -38,28 +35,6 @@ internal sealed class AwaitedDailyMissions : IDailyMissionService
         callback?.Invoke(true);
         return Task.CompletedTask;
     }
-}
-
-internal sealed class AwaitedGifts : IGiftInfoService, IGiftProgressService, IGiftBatchProgressService, IGiftSendingEventService
-{
-    public IReadOnlyList<GiftItemData> GiftItems => [];
-
-    public bool IsInProgress => false;
-
-    public Task Refresh(bool force) => Task.CompletedTask;
-
-    public bool IsRewardClaimed(GiftSendingEventType eventType, string backgroundId) => false;
-
-    public bool IsRewardClaimable(GiftSendingEventType eventType) => false;
-
-    public Task LoadEventDatas(bool loadIfDataNotContains = false) => Task.CompletedTask;
-}
-
-/// <summary>Asks whether a reward of a gift event is the right one, and claims it.</summary>
-internal static class GiftEventRewardClaimFlow
-{
-    public static void ConfirmAndClaim(GiftSendingEventType eventType, string backgroundId, Action? onCompleted) =>
-        throw new NotSupportedException($"No event has rewards yet. type: {eventType}, id: {backgroundId}");
 }
 
 internal sealed class AwaitedRewards : ILoginRewardsService, ISpecialRewardsService

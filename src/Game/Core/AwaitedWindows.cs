@@ -14,8 +14,6 @@ public sealed class DailyMissionPopupPresenter : AwaitedPresenter;
 
 public sealed class ExhibitionPopupPresenter : AwaitedPresenter;
 
-public sealed class GiftListV2Presenter : AwaitedPresenter;
-
 public sealed class LoginRewardsPresenter : AwaitedPresenter;
 
 public sealed class NoticePopupPresenter : AwaitedPresenter;

@@ -1,4 +1,5 @@
 using Solvira.Core.Gift;
+using Solvira.Core.GiftSendingEvent;
 using Solvira.Core.Notifications;
 using Solvira.Core.Rewards.LevelUpRewards;
 using Solvira.Core.Story;
@@ -100,8 +101,10 @@ public sealed class CoreRoot : DiRoot
         Bind<PurchaseCharacterService>();
         Bind<PurchaseCharacterSkinService>();
         BindItself<GiftProgressModel>();
+        Bind<GiftInfoService>();
+        Bind<GiftProgressService>();
         BindItself<GiftBatchProgressModel>();
-        Bind<AwaitedGifts>();
+        Bind<GiftBatchProgressService>();
         BindItself<UserSettingsData>();
         Bind<WindowSystem>();
         Bind<WindowFactory>();
@@ -116,6 +119,7 @@ public sealed class CoreRoot : DiRoot
         Bind<StoryQuestManager>();
         Bind<StoryQuestService>();
         Bind<StoryWindowUtils>();
+        Bind<GiftSendingEventService>();
         Bind<SideStoryManager>();
         Bind<SideStoryService>();
         Bind<SideStoryQuestManager>();
@@ -133,6 +137,7 @@ public sealed class CoreRoot : DiRoot
         Bind<UIAnimationFactory>();
         Bind<CharacterBackgroundService>();
         Bind<CharacterSkinService>();
+        Bind<GiftSendService>();
         Bind<TutorialManager>();
     }
 
@@ -219,6 +224,7 @@ public sealed class CoreRoot : DiRoot
         StoreWindows.Register();
         PlayerWindows.Register();
         HomeWindows.Register();
+        GiftWindows.Register();
         TutorialWindows.Register();
     }
 }

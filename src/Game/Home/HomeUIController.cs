@@ -4,6 +4,7 @@ using Solvira.Core.Story;
 using Solvira.Core.UserData;
 using Solvira.Home.Character;
 using Solvira.Home.Windows;
+using Solvira.Home.Windows.GiftV2;
 using Solvira.UI.Audio;
 
 namespace Solvira.Home;

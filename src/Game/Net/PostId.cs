@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Solvira.Net;
 
 /// <summary>
@@ -6,6 +8,8 @@ namespace Solvira.Net;
 /// </summary>
 public static class PostId
 {
+    private const int Tries = 3;
+
     private static string? _given;
 
     public static string New() => Guid.NewGuid().ToString("N");
@@ -22,6 +26,23 @@ public static class PostId
         finally
         {
             _given = null;
+        }
+    }
+
+    /// <summary>Sends a post again under its name when its answer is lost. After some tries it fails like any other.</summary>
+    public static async Task<T> Insist<T>(Func<Task<T>> send)
+    {
+        string id = New();
+        for (int tries = 1; ; tries++)
+        {
+            try
+            {
+                return await Use(id, send);
+            }
+            catch (HttpRequestException error) when (tries < Tries && error.StatusCode is null or >= HttpStatusCode.InternalServerError)
+            {
+                await Wait.RealSeconds(tries);
+            }
         }
     }
 

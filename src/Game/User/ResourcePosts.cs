@@ -30,6 +30,7 @@ public sealed class ResourcePosts
         [nameof(PostDiamondSpendRequest)] = async (api, body) => await api.PostDiamondSpend(body.Deserialize<PostDiamondSpendRequest>(Wire.Json)!),
         [nameof(CompletedStory)] = Plain<CompletedStory>((api, body) => api.SaveStoryProgress(body.Id, body.Round)),
         [nameof(CompletedQuest)] = Plain<CompletedQuest>((api, body) => api.SaveQuestProgress(body.Id, body.Round)),
+        [nameof(SavedDocument)] = Plain<SavedDocument>((api, body) => api.SaveGameData(body.Key, body.Data)),
         [nameof(ClaimedQuests)] = async (api, body) => await Claim(api, body.Deserialize<ClaimedQuests>(Wire.Json)!),
     };
 
@@ -266,6 +267,13 @@ public sealed class CompletedQuest
 {
     public string Id = "";
     public int Round;
+}
+
+/// <summary>A document of the player's that says what they have claimed, and must not be lost.</summary>
+public sealed class SavedDocument
+{
+    public string Key = "";
+    public JsonElement Data;
 }
 
 /// <summary>A group of quests that the player claimed, with all that it brings.</summary>

@@ -16,6 +16,9 @@ internal sealed class Call(HttpContext context, Database data, Settings settings
     /// <summary>The player's number in the database.</summary>
     public long Player => player;
 
+    /// <summary>Where the player reaches this server: scheme, host and port, without a slash at the end.</summary>
+    public string Address => $"{context.Request.Scheme}://{context.Request.Host}";
+
     /// <summary>A part of the path, or else a value of the query.</summary>
     public string this[string name] => Part(context, name);
 

@@ -45,12 +45,30 @@ internal sealed class Endpoints(
         await Write(context, ToJson(result));
     });
 
+    /// <summary>Ends with the server.</summary>
+    public CancellationToken End => end;
+
+    /// <summary>Does something for a player who has not asked for it just now.</summary>
+    public Task<T> Do<T>(long player, Func<Call, T> work) =>
+        database.Do(data => work(new Call(new DefaultHttpContext(), data, settings, clock.GetUtcNow(), player)));
+
     /// <summary>A WebSocket on which the player and the server talk. Its path names the player once more. It ends when the talk does.</summary>
-    public void Socket(string path, Func<PlayerSocket, Task> talk) => Map("GET", path, async context =>
+    public void Socket(string path, Func<PlayerSocket, Task> talk) => Socket(path, talk, async context =>
+    {
+        await Do(context, call => Nothing(() => Refuse.Unless(call["user"] == call.Header(Headers.UserId), "This is another player's socket.")));
+        return work => Do(context, work);
+    });
+
+    /// <summary>A WebSocket that needs no session: its path holds what nobody can guess. The calls have no player.</summary>
+    public void SocketAsStranger(string path, Func<PlayerSocket, Task> talk) =>
+        Socket(path, talk, context => Task.FromResult<Func<Func<Call, object?>, Task<object?>>>(
+            work => database.Do(data => work(new Call(context, data, settings, clock.GetUtcNow(), 0)))));
+
+    private void Socket(string path, Func<PlayerSocket, Task> talk, Func<HttpContext, Task<Func<Func<Call, object?>, Task<object?>>>> admit) => Map("GET", path, async context =>
     {
         Refuse.Unless(context.WebSockets.IsWebSocketRequest, "This is a socket.");
-        await Do(context, call => Nothing(() => Refuse.Unless(call["user"] == call.Header(Headers.UserId), "This is another player's socket.")));
-        using var socket = new PlayerSocket(context, await context.WebSockets.AcceptWebSocketAsync(), work => Do(context, work));
+        Func<Func<Call, object?>, Task<object?>> ask = await admit(context);
+        using var socket = new PlayerSocket(context, await context.WebSockets.AcceptWebSocketAsync(), ask);
         // The player's answer to this ends the talk.
         await using CancellationTokenRegistration goodbye = end.Register(() => socket.Close(WebSocketCloseStatus.EndpointUnavailable).Forget());
         try

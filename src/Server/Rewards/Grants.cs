@@ -7,8 +7,6 @@ internal sealed record Grants
 
     public required IReadOnlyList<string> EventDays { get; init; }
 
-    public required IReadOnlyList<EventPeriod> Events { get; init; }
-
     public required int SkipAdsPerWeek { get; init; }
 
     public required int NewbieHours { get; init; }
@@ -23,8 +21,6 @@ internal sealed record Grants
 }
 
 internal sealed record CharacterGrant(string Character, int LoginDays = 0, string? Completed = null);
-
-internal sealed record EventPeriod(string Set, DateOnly From, DateOnly To);
 
 /// <param name="TooEarly">What the player is told before the friend has played that far, in each language.</param>
 /// <param name="Taken">What the player is told who comes twice.</param>

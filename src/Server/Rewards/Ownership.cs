@@ -1,4 +1,5 @@
 using Solvira.ApiTypes.Status;
+using Solvira.EventStoryStructs;
 using Solvira.Store;
 
 namespace Solvira.Server;
@@ -23,7 +24,7 @@ internal static class Ownership
     public static bool HasSkin(Call call, string character, string skin)
     {
         string set = skin.Split('.')[0].Replace("-", "");
-        if (call.Settings.Grants.Events.All(period => period.Set != set))
+        if (EventCalendar.Events.All(period => period.Set != set))
             return true;
         List<string> owned = Skins(call);
         return owned.Contains(SkinProducts.Id(set, character)) || owned.Contains(SkinProducts.Id(set, "all"));
@@ -34,9 +35,9 @@ internal static class Ownership
     public static IEnumerable<string> SkinsFor(IReadOnlyList<DateOnly> days, DateOnly today, Grants grants)
     {
         int weeks = days.Count / Week;
-        foreach (EventPeriod period in grants.Events)
+        foreach (EventDates period in EventCalendar.Events)
         {
-            int within = days.Count(day => day >= period.From && day <= period.To);
+            int within = days.Count(period.Rewards);
             bool over = period.To < today && within < grants.EventDays.Count;
             IEnumerable<string> suffixes = over && weeks-- > 0 ? ["all"] : grants.EventDays.Take(within);
             foreach (string suffix in suffixes)

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Solvira.Studio.Items;
 using Solvira.Studio.Painting;
 
@@ -36,6 +37,10 @@ public enum Framing
 /// <param name="Hour">The hour as places name it; "default" where a place knows only one.</param>
 public sealed record Keepsake(string Who, string Gift, string Place, string Hour, int Seed)
 {
+    /// <summary>The key of the place's picture.</summary>
+    [JsonIgnore]
+    public string PlaceKey => $"Backgrounds/{Place}_{Hour}_01_default";
+
     public string Skin { get; init; } = "default";
 
     public string Mood { get; init; } = "happy";

@@ -13,7 +13,7 @@ internal static class KeepsakeCommands
     {
         Dictionary<string, Product> products = workshop.Products.Where(product => product.Key.StartsWith("Backgrounds/",
             StringComparison.Ordinal)).ToDictionary(product => product.Key);
-        var craft = new KeepsakesCraft(Path.Combine(root, "content"), key => workshop.MakeFile(products[key]));
+        var craft = new KeepsakesCraft(Path.Combine(root, "content"), key => File.ReadAllBytes(workshop.MakeFile(products[key])));
         string folder = Path.Combine(root, "build", "keepsakes");
         Directory.CreateDirectory(folder);
         var options = new JsonSerializerOptions(JsonSerializerDefaults.Web) { Converters = { new JsonStringEnumConverter() } };

@@ -1,11 +1,14 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
 namespace Solvira.Studio.Stories;
 
 /// <summary>Which scenes there are, in the order of play: those of the main story, of the events, and of single characters.</summary>
 /// <param name="sources">The folder with all recipes.</param>
 internal sealed class StoryOrder(string sources)
 {
-    private readonly Dictionary<string, string> _eventTexts = File.ReadLines(Path.Combine(sources, "story", "events.csv")).Skip(1)
-        .Select(line => line.Split(',')).ToDictionary(cells => cells[0], cells => cells[2]);
+    private readonly Dictionary<string, string> _eventTexts = JsonNode.Parse(File.ReadAllText(Path.Combine(sources, "events.json")), documentOptions: new() { CommentHandling = JsonCommentHandling.Skip })!.AsArray()
+        .ToDictionary(row => (string)row!["Initial"]!, row => (string)(row!["Texts"] ?? row["Type"])!);
 
     public IEnumerable<string> Scenes =>
     [

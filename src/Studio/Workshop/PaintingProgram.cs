@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Runtime.InteropServices;
 using System.Text.Json;
 using Solvira.Engine;
 
@@ -67,15 +66,8 @@ public sealed class PaintingProgram(string project, params string[] ahead) : IDi
     {
         if (_process is { HasExited: false })
             return _process;
-        // The same runtime that runs this program, wherever it is installed.
-        string dotnet = Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "..", "..", "..", OperatingSystem.IsWindows() ? "dotnet.exe" : "dotnet");
-        var start = new ProcessStartInfo(dotnet, [typeof(PaintingProgram).Assembly.Location, "serve", .. ahead])
-        {
-            WorkingDirectory = project,
-            RedirectStandardInput = true,
-            RedirectStandardOutput = true,
-            RedirectStandardError = true,
-        };
+        ProcessStartInfo start = StudioProgram.With(["serve", .. ahead]);
+        start.WorkingDirectory = project;
         Process process = new() { StartInfo = start, EnableRaisingEvents = true };
         process.OutputDataReceived += (_, line) => Hear(line.Data);
         process.ErrorDataReceived += static (_, line) => Complain(line.Data);

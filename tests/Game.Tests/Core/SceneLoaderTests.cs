@@ -1,9 +1,6 @@
 using Solvira.Core;
-using Solvira.Core.DailyMission;
 using Solvira.Core.Messages.Scene;
 using Solvira.Core.Messages.UI;
-using Solvira.Core.Story;
-using Solvira.Core.Story.EventStory;
 using Solvira.Core.UserData;
 using Solvira.Core.Utils;
 using Solvira.Testing;
@@ -28,6 +25,7 @@ public sealed class SceneLoaderTests : IDisposable
         DiContainer.PostProcess();
         foreach (SceneType type in Enum.GetValues<SceneType>())
             PrefabUtils.Define(type.ToString(), () => new Node(type.ToString()));
+        PrefabUtils.Define(nameof(SceneType.MergeGame), () => new Node { new Board(_saves) });
         IMessageBus bus = DiContainer.Get<IMessageBus>()!;
         bus.AddListener<SceneLoadedMessage>(message => _heard.Add("loaded " + message.SceneType));
         bus.AddListener<SceneUnloadedMessage>(message => _heard.Add("unloaded " + message.SceneType));
@@ -59,7 +57,7 @@ public sealed class SceneLoaderTests : IDisposable
     }
 
     [Fact]
-    public void Leaving_the_board_saves_everything_first_and_ends_with_the_screen_uncovered()
+    public void What_a_scene_must_save_is_saved_before_another_opens_and_that_ends_with_the_screen_uncovered()
     {
         SceneLoader.LoadScene(SceneType.MergeGame);
         Assert.Equal(["resources"], _saves.Done);
@@ -71,7 +69,7 @@ public sealed class SceneLoaderTests : IDisposable
         Assert.False(SceneLoader.IsLoading);
         _saves.Broken = false;
         SceneLoader.LoadScene(SceneType.Memories);
-        Assert.Equal(["board", "missions", "events", "energy"], _saves.Done);
+        Assert.Equal(["board"], _saves.Done);
         Assert.Equal(["cover", "uncover", "loaded Memories"], _heard.Skip(2));
     }
 
@@ -97,81 +95,28 @@ public sealed class SceneLoaderTests : IDisposable
         Assert.Equal("unloaded Store", _heard[^1]);
     }
 
-    private sealed class Saves : IGameSaveService, IGameLoadService, IDailyMissionService, IEventStoryQuestService, IUserResourceSaveService, IUserResourceService, IMergeGameBGMService
+    private sealed class Board(Saves saves) : Component, ISavesBeforeLeaving
+    {
+        public Task SaveBeforeLeaving() => saves.Broken ? Task.FromException(new HttpRequestException("no server")) : saves.Do("board");
+    }
+
+    private sealed class Saves : IGameLoadService, IUserResourceService, IMergeGameBGMService
     {
         public List<string> Done { get; } = [];
 
         public bool Broken { get; set; }
 
-        public DailyMissionData? DailyMissionData => null;
-
-        public bool IsAbleToAcceptDailyMission => false;
-
-        public bool IsDailyMissionDayEnded => true;
-
         public Task<T?> Load<T>() where T : class, ISavable => Task.FromException<T?>(new HttpRequestException("no server"));
-
-        public Task SaveAllNow() => Broken ? Task.FromException(new HttpRequestException("no server")) : Do("board");
-
-        public Task SaveDailyMission(Action<bool>? callback = null) => Do("missions");
-
-        public Task LoadDailyMission(Action<bool>? callback = null) => throw new NotSupportedException();
-
-        public Task CreateDailyMission(Action<bool>? callback = null) => throw new NotSupportedException();
-
-        public Task LoadQuestDatas() => throw new NotSupportedException();
-
-        public Task<bool> LoadQuestData(EventStoryType eventStoryType) => throw new NotSupportedException();
-
-        public Task<bool> SaveQuestData(EventStoryType eventStoryType) => throw new NotSupportedException();
-
-        public Task<bool> CreateAvailableQuestData(EventStoryType eventStoryType) => throw new NotSupportedException();
-
-        public Task<bool> SyncSendGiftQuestCount(EventStoryType eventStoryType) => throw new NotSupportedException();
-
-        public string GetCurrentQuestMainGroupId(EventStoryType eventStoryType) => "";
-
-        public void GetQuestProgress(string questId, out int current, out int total) => (current, total) = (0, 0);
-
-        public void GetQuestState(string questId, out bool completed, out bool canComplete) => (completed, canComplete) = (false, false);
-
-        public bool IsCompletableQuestExistsInCurrentQuestData() => false;
-
-        public bool IsCompletableQuestExistsInCurrentQuestData(EventStoryType eventStoryType) => false;
-
-        public bool IsQuestDataAllCompleted(EventStoryType eventStoryType) => false;
-
-        public bool IsAllCompleted(EventStoryType eventStoryType) => false;
-
-        public Task SaveAllQuestDatas() => Do("events");
-
-        public Task SaveEnergyImmediately() => Do("energy");
 
         public Task FetchUserResources() => Do("resources");
 
         public Task<bool> ClaimLevelUp() => throw new NotSupportedException();
 
-        public void SubscribeSaveServices()
-        {
-        }
-
-        public void UnsubscribeSaveServices()
-        {
-        }
-
-        public Task<T> RunExclusiveEnergyWrite<T>(Func<Task<T>> write) => write();
-
-        public Task Save(GameSaveType saveType) => throw new NotSupportedException();
-
-        public Task SaveNow(GameSaveType saveType) => throw new NotSupportedException();
-
-        public Task ForceSaveLevel(FieldData? level) => throw new NotSupportedException();
-
         public void PlayRandomBGM()
         {
         }
 
-        private Task Do(string what)
+        public Task Do(string what)
         {
             Done.Add(what);
             return Task.CompletedTask;

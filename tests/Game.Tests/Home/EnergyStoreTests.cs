@@ -39,9 +39,12 @@ public sealed class EnergyStoreTests : HomeTest
         Rig.Advance(1);
         Rig.Tap("ClaimButton");
         Rig.Until(() => Player.Energy.Value == energy + 100, 30);
-        Rig.Advance(4);
-        Rig.Tap("ClaimButton");
-        Rig.Until(() => Windows.IsWindowOpened<MessagePopupPresenter>());
+        Rig.Until(() =>
+        {
+            // Until the energy has flown to its place, nobody serves.
+            Rig.Tap("ClaimButton");
+            return Windows.IsWindowOpened<MessagePopupPresenter>();
+        });
         Assert.Equal(energy + 100, Player.Energy.Value);
     }
 

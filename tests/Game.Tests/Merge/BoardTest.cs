@@ -4,8 +4,6 @@ using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
 using Solvira.Core.UserData;
 using Solvira.Core.Utils;
-using Solvira.Net;
-using Solvira.Server;
 using Solvira.Testing;
 using Solvira.UI.Windows;
 using Tavrel.Core.FieldElements;
@@ -17,14 +15,9 @@ using Tavrel.Game.Messages;
 namespace Solvira.Game.Tests.Merge;
 
 /// <summary>A test that plays the merge board: the whole game with its server, and a new guest at the table.</summary>
-public abstract class BoardTest : IDisposable
+public abstract class BoardTest : GameTest
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("solvira").FullName;
-    private GameServer _server = null!;
-
-    protected BoardTest() => Enter(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
-
-    protected Rig Rig { get; private set; } = null!;
+    protected BoardTest() => Enter();
 
     protected static IMessageBus Bus => DiContainer.Get<IMessageBus>()!;
 
@@ -35,14 +28,6 @@ public abstract class BoardTest : IDisposable
     protected static UserStoryModel Progress => DiContainer.Get<UserStoryModel>()!;
 
     protected static FieldLogicModel Board => DiContainerGame.Get<FieldLogicModel>()!;
-
-    private string Client => Path.Combine(_folder, "client");
-
-    public void Dispose()
-    {
-        Leave();
-        Directory.Delete(_folder, true);
-    }
 
     protected static FieldCellComponent Cell(int row, int column) => Board.CellComponents[new(row, column)];
 
@@ -55,16 +40,15 @@ public abstract class BoardTest : IDisposable
     /// <param name="onNewDevice">Whether only the account comes along.</param>
     protected void Restart(TimeSpan pause = default, bool onNewDevice = false)
     {
-        DateTimeOffset now = Rig.Clock.UtcNow;
-        Leave();
+        End(pause);
         if (onNewDevice)
         {
-            File.Delete(Path.Combine(_folder, "preferences"));
-            foreach (string entry in Directory.GetFileSystemEntries(Client).Where(static entry => Path.GetFileName(entry) != "accounts"))
+            File.Delete(Path.Combine(Folder, "preferences"));
+            foreach (string entry in Directory.GetFileSystemEntries(ClientFolder).Where(static entry => Path.GetFileName(entry) != "accounts"))
                 Directory.Move(entry, entry + ".old");
         }
 
-        Enter(now + pause);
+        Enter();
     }
 
     /// <summary>Leaves the board for home, and comes back to it.</summary>
@@ -168,21 +152,22 @@ public abstract class BoardTest : IDisposable
         Assert.Equal(Board.FieldElements.Count, Rig.Stage.Root.GetAll<FieldElementView>().Count());
     }
 
-    private void Enter(DateTimeOffset now)
+    protected override void End(TimeSpan pause = default)
     {
-        Rig = new Rig(now);
-        _server = GameServer.Start(new(Path.Combine(_folder, "server")) { Clock = Rig.Clock }).Result;
-        ApiSettings.Current = new(_server.Address, "device", "1.4.0", Client);
-        Rig.Stage.Platform = new() { Preferences = new Preferences(Path.Combine(_folder, "preferences")) };
-        File.WriteAllBytes(Path.Combine(_folder, Catalogue.FileName), new Catalogue([], []).Write());
-        AddressablesUtil.Connect(_folder, null);
-        DiContainer.Clear();
-        CoreRoot.Install(Rig.Stage);
+        // The items of these tests have no names.
+        Forgive("tableName: MergeGameItem");
+        base.End(pause);
+    }
+
+    private void Enter()
+    {
+        File.WriteAllBytes(Path.Combine(Folder, Catalogue.FileName), new Catalogue([], []).Write());
+        Start(Folder, false);
         ConfigsContainer settings = ConfigsReader.Read();
         LevelConfig level = settings.LevelConfig;
         ((ConfigsService)Configs).Use(settings with { LevelConfig = level with { EvolutionsScheme = new([.. level.EvolutionsScheme.Evolution, .. TestItems.Chains]) } });
         Rig.Stage.Scenes.Open(new Node("Home"));
-        Play(CoreRoot.Instance!.StartUp);
+        Do(CoreRoot.Instance!.StartUp);
         IAuthManager player = DiContainer.Get<IAuthManager>()!;
         if (!player.IsSignedIn)
             Rig.InFrame(player.SignInAnonymously);
@@ -197,19 +182,4 @@ public abstract class BoardTest : IDisposable
         Rig.InFrame(() => SceneLoader.LoadScene(SceneType.MergeGame));
         Rig.Until(() => isThere);
     }
-
-    private void Leave()
-    {
-        // The items of these tests have no names.
-        Rig.ExpectErrors([.. Rig.Errors.Where(static error => error.Contains("tableName: MergeGameItem"))]);
-        Rig.Dispose();
-        DiContainer.Clear();
-        _server.DisposeAsync().AsTask().Wait();
-    }
-
-    private void Play(Func<Task> work) => Rig.Await(async () =>
-    {
-        await work();
-        return true;
-    });
 }

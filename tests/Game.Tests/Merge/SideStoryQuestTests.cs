@@ -39,8 +39,9 @@ public sealed class SideStoryQuestTests : BoardTest
         Assert.Equal(["01", "02"], Cards);
 
         Rig.Tap("HandInButton");
+        Rig.Until(() => NameAt(3, 1) == null);
         Rig.Advance(1);
-        Assert.Equal((null, null), (NameAt(3, 1), NameAt(3, 2)));
+        Assert.Null(NameAt(3, 2));
         Assert.True(Player.Coin.Value > coins);
         Assert.Equal(["02"], Cards);
         Assert.False(DiContainer.Get<IStoryQuestManager>()!.IsWanted(Configs.GetConfigWithName(quest.Item01Id)!));

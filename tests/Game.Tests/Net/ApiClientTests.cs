@@ -9,7 +9,7 @@ namespace Solvira.Game.Tests.Net;
 public sealed class ApiClientTests : ClientTest
 {
     [Fact]
-    public void KeepsProgressUnderTheAccountsKey() => Play(async () =>
+    public void KeepsProgressUnderTheAccountsKey() => Do(async () =>
     {
         await Repository.SetUserCoin(new() { coin = 1234 });
         await Repository.SaveGameData("field", new Dictionary<string, string> { ["name"] = "초콜릿 & <b>" });
@@ -28,7 +28,7 @@ public sealed class ApiClientTests : ClientTest
     });
 
     [Fact]
-    public void RepeatsAPostUnderItsOldId() => Play(async () =>
+    public void RepeatsAPostUnderItsOldId() => Do(async () =>
     {
         string id = PostId.New();
         await PostId.Use(id, () => Repository.SetUserEnergy(new() { energy = 7 }));
@@ -38,7 +38,7 @@ public sealed class ApiClientTests : ClientTest
     });
 
     [Fact]
-    public void SignsInAgainWhenTheServerHasForgottenTheSession() => Play(async () =>
+    public void SignsInAgainWhenTheServerHasForgottenTheSession() => Do(async () =>
     {
         int port = new Uri(Server.Address).Port;
         await Server.DisposeAsync();
@@ -48,7 +48,7 @@ public sealed class ApiClientTests : ClientTest
     });
 
     [Fact]
-    public void SendsNothingWithoutAUser() => Play(async () =>
+    public void SendsNothingWithoutAUser() => Do(async () =>
     {
         Guest.UserId = null;
         var error = await Assert.ThrowsAsync<InvalidOperationException>(() => Client.Get<object>("/x"));
@@ -61,7 +61,7 @@ public sealed class ApiClientTests : ClientTest
     [InlineData("HTTP/1.1 500 Out of order\r\nContent-Length: 2\r\n\r\n{}", typeof(HttpRequestException), HttpStatusCode.InternalServerError)]
     [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 6\r\n\r\n<html>", typeof(JsonException), null)]
     [InlineData("I am no web server.\r\n\r\n", typeof(HttpRequestException), null)]
-    public void TellsWhatIsWrongWithTheServer(string answer, Type kind, HttpStatusCode? status) => Play(async () =>
+    public void TellsWhatIsWrongWithTheServer(string answer, Type kind, HttpStatusCode? status) => Do(async () =>
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();
@@ -76,7 +76,7 @@ public sealed class ApiClientTests : ClientTest
     });
 
     [Fact]
-    public void TellsThatThereIsNoServer() => Play(async () =>
+    public void TellsThatThereIsNoServer() => Do(async () =>
     {
         Connect("http://127.0.0.1:1");
         await Assert.ThrowsAsync<HttpRequestException>(() => Client.Get<object>("/x"));

@@ -42,7 +42,7 @@ public sealed class ApiRepositoryTests : ClientTest
     public sealed class Documents : UserGameMultipleDataResponse<Dictionary<string, object>>;
 
     [Fact]
-    public void ServerAnswersEveryCall() => Play(async () =>
+    public void ServerAnswersEveryCall() => Do(async () =>
     {
         List<string> failures = [];
         // The account goes last, or the others would find nobody.

@@ -2,27 +2,19 @@ using Solvira.ApiTypes.User;
 using Solvira.Core;
 using Solvira.Core.UserData;
 using Solvira.Net;
-using Solvira.Server;
 using Solvira.Store;
-using Solvira.Testing;
 
 namespace Solvira.Game.Tests.Net;
 
 /// <summary>A test with the client in its container, the real server behind it, and a signed-in guest.</summary>
-public abstract class ClientTest : IDisposable
+public abstract class ClientTest : GameTest
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("solvira").FullName;
-
     protected ClientTest()
     {
-        Server = StartServer("server");
+        Server = StartServer();
         Connect(Server.Address);
-        Play(SignIn);
+        Do(SignIn);
     }
-
-    protected Rig Rig { get; } = new();
-
-    protected GameServer Server { get; set; }
 
     protected Guest Guest { get; private set; } = null!;
 
@@ -30,29 +22,11 @@ public abstract class ClientTest : IDisposable
 
     protected IApiRepository Repository { get; private set; } = null!;
 
-    public void Dispose()
-    {
-        DiContainer.Clear();
-        Server.DisposeAsync().AsTask().Wait();
-        Directory.Delete(_folder, true);
-        Rig.Dispose();
-    }
-
-    /// <summary>Runs something on the main thread, as the game would, until it ends.</summary>
-    protected void Play(Func<Task> work) => Rig.Await(async () =>
-    {
-        await work();
-        return true;
-    });
-
-    protected GameServer StartServer(string data, int port = 0) =>
-        GameServer.Start(new(Path.Combine(_folder, data)) { Clock = Rig.Clock, Port = port }).Result;
-
     /// <summary>Starts the client as the next run of the game would.</summary>
     protected void Connect(string address, double patience = 5)
     {
         DiContainer.Clear();
-        ApiSettings.Current = new(address, "device", "1.4.0", Path.Combine(_folder, "client")) { Patience = TimeSpan.FromSeconds(patience) };
+        ApiSettings.Current = new(address, "device", "1.4.0", ClientFolder) { Patience = TimeSpan.FromSeconds(patience) };
         DiContainer.RegisterInterfacesFor<Guest>().AsSingleton();
         DiContainer.RegisterInterfacesFor<ApiClient>().AsSingleton();
         DiContainer.RegisterInterfacesFor<ApiRepository>().AsSingleton();

@@ -11,13 +11,13 @@ public sealed class ServerSocketTests : ClientTest
     {
         ServerSocket socket = Open("/ws/character-chat-gemini/ethan/guest%201?response_version=2");
         Rig.Until(() => socket.State == SocketState.Open);
-        Play(() => socket.SendText("Hello"));
-        Play(async () =>
+        Do(() => socket.SendText("Hello"));
+        Do(async () =>
         {
             while ((await Repository.GetChatCount("ethan"))!.count == 0)
                 await Wait.Frame();
         });
-        Play(() => Server.DisposeAsync().AsTask());
+        Do(() => Server.DisposeAsync().AsTask());
         Rig.Until(() => socket.State == SocketState.Closed);
 
         // Nothing is told before it is asked for, and the end comes last.

@@ -5,7 +5,7 @@ namespace Solvira.Game.Tests.Net;
 public sealed class SpecialPackageTests : ClientTest
 {
     [Fact]
-    public void HoldsWhatTheStoreListsUntilItExpires() => Play(async () =>
+    public void HoldsWhatTheStoreListsUntilItExpires() => Do(async () =>
     {
         SpecialPackageItem package = Assert.Single((await Repository.GetSpecialPackageList())!.packages!);
         Assert.Equal(("solvira.packages.newbie", 1000, 3), (package.ProductId, package.Coin, package.ValueMultiplier));

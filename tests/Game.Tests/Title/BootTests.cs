@@ -105,7 +105,7 @@ public sealed class BootTests
         PutAway();
         game.Rig.Until(() => !game.IsAtHome);
         PutAway();
-        game.BringServerBack();
+        game.RestartServer();
         game.Rig.Until(() => game.IsAtHome || game.Rig.CanTap("CloseButton"));
         Assert.True(game.IsAtHome, game.Question);
 
@@ -131,6 +131,8 @@ public sealed class BootTests
         game.Rig.Clock.Advance(seconds);
         game.Rig.InFrame(() => game.Rig.Stage.Lifecycle.ReportFocus(true));
         game.Rig.Advance(1);
+        // What the game is just sending goes first.
+        game.Rig.Until(() => asked >= fetches);
         Log.Written -= Count;
         Assert.Equal(fetches, asked);
 
@@ -178,7 +180,7 @@ public sealed class BootTests
             if (!game.Rig.CanTap("CloseButton"))
                 return game.IsAtHome || game.Answer();
             Assert.Equal(LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, "server_network_error"), game.Question);
-            game.BringServerBack();
+            game.RestartServer();
             game.Rig.Advance(.5);
             game.Rig.Tap("CloseButton");
             game.Rig.Advance(.5);

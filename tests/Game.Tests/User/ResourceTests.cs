@@ -51,7 +51,7 @@ public sealed class ResourceTests : ClientTest
     {
         Begin();
         int coins = Model.Coin.Value;
-        Play(() => Model.AddMultipleResources(500, 10, 0));
+        Do(() => Model.AddMultipleResources(500, 10, 0));
         Rig.Do(() => Model.AddDiamond(5, DiamondSpendType.DailyMission));
         int diamonds = Model.Diamond.Value;
         Rig.Do(() =>
@@ -77,7 +77,7 @@ public sealed class ResourceTests : ClientTest
         Begin();
         int coins = Model.Coin.Value;
         int port = new Uri(Server.Address).Port;
-        Play(() => Server.DisposeAsync().AsTask());
+        Do(() => Server.DisposeAsync().AsTask());
         Rig.Do(() =>
         {
             Model.AddCoin(70);
@@ -98,12 +98,12 @@ public sealed class ResourceTests : ClientTest
     public void A_level_whose_answer_was_lost_can_be_claimed_again()
     {
         Begin();
-        Play(() => Model.AddMultipleResources(0, 130, 0));
+        Do(() => Model.AddMultipleResources(0, 130, 0));
         PropertyInfo server = typeof(UserResourceService).GetProperty("ApiRepository", BindingFlags.Instance | BindingFlags.NonPublic)!;
         IApiRepository deaf = DispatchProxy.Create<IApiRepository, DeafClient>();
         ((DeafClient)deaf).Server = Repository;
         server.SetValue(Service, deaf);
-        Assert.Throws<HttpRequestException>(() => Play(Service.ClaimLevelUp));
+        Assert.Throws<HttpRequestException>(() => Do(Service.ClaimLevelUp));
         server.SetValue(Service, Repository);
 
         Assert.True(Rig.Await(Service.ClaimLevelUp));
@@ -151,7 +151,7 @@ public sealed class ResourceTests : ClientTest
     {
         Begin();
         int coins = Model.Coin.Value;
-        Play(() => Repository.SetUserCoin(new() { coin = coins + 50 }));
+        Do(() => Repository.SetUserCoin(new() { coin = coins + 50 }));
         List<int> seen = [];
         Task[] asked = [];
         Rig.Do(() =>
@@ -169,20 +169,20 @@ public sealed class ResourceTests : ClientTest
         Begin();
         int coins = Model.Coin.Value;
         int port = new Uri(Server.Address).Port;
-        Play(() => Server.DisposeAsync().AsTask());
+        Do(() => Server.DisposeAsync().AsTask());
         Rig.Do(() => Model.AddCoin(70));
         Rig.Until(() => Rig.Errors.Count > 1);
         Rig.ExpectErrors("POST", "Request failed");
 
         Server = StartServer("server", port);
         Guest.UserId = "guest 2";
-        Play(SignIn);
+        Do(SignIn);
         Rig.Advance(5);
         Assert.Equal(coins, Ask().coin);
 
         Guest.UserId = "guest 1";
-        Play(SignIn);
-        Play(Service.FetchUserResources);
+        Do(SignIn);
+        Do(Service.FetchUserResources);
         Assert.Equal((coins + 70, coins + 70), (Model.Coin.Value, Ask().coin));
     }
 
@@ -205,15 +205,15 @@ public sealed class ResourceTests : ClientTest
     public void A_payment_without_a_connection_costs_nothing()
     {
         Begin();
-        Play(() => Model.PostDiamondSpendAsync(20, DiamondSpendType.DailyMission));
+        Do(() => Model.PostDiamondSpendAsync(20, DiamondSpendType.DailyMission));
         int diamonds = Model.Diamond.Value;
         int port = new Uri(Server.Address).Port;
-        Play(() => Server.DisposeAsync().AsTask());
-        Assert.Throws<HttpRequestException>(() => Play(() => Model.TryPayDiamondAsync(2, DiamondSpendType.RefreshNpcOrder)));
+        Do(() => Server.DisposeAsync().AsTask());
+        Assert.Throws<HttpRequestException>(() => Do(() => Model.TryPayDiamondAsync(2, DiamondSpendType.RefreshNpcOrder)));
         Rig.ExpectErrors("POST", "Request failed");
 
         Server = StartServer("server", port);
-        Play(Service.FetchUserResources);
+        Do(Service.FetchUserResources);
         Assert.Equal((diamonds, diamonds), (Model.Diamond.Value, Ask().diamond));
     }
 
@@ -243,7 +243,7 @@ public sealed class ResourceTests : ClientTest
         DiContainer.RegisterInterfacesFor<UserResourceService>().AsSingleton();
         DiContainer.RegisterInterfacesFor<UserResourceSaveService>().AsSingleton();
         DiContainer.PostProcess();
-        Play(SignIn);
+        Do(SignIn);
         Rig.Do(() => DiContainer.Get<IMessageBus>()!.Fire(new AuthSignInEvent()));
         Rig.Until(() => Model.IsFirstSetCalled);
     }
@@ -251,7 +251,7 @@ public sealed class ResourceTests : ClientTest
     private ApiTypes.User.UserResourcesResponse Ask()
     {
         ApiTypes.User.UserResourcesResponse? answer = null;
-        Play(async () => answer = await Repository.GetUserResources());
+        Do(async () => answer = await Repository.GetUserResources());
         return answer!;
     }
 }

@@ -2,6 +2,7 @@ using Solvira.Core.GiftSendingEvent;
 using Solvira.Core.Story;
 using Solvira.EventStoryStructs;
 using Solvira.GiftSendingEventStructs;
+using Solvira.Home.Windows.GiftEventRewardSelectPopup;
 using Solvira.Story.Tables;
 using Solvira.UI.Audio;
 using Solvira.UI.Popups;

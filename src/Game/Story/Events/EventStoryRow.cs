@@ -2,7 +2,7 @@ using Solvira.Story.Tables;
 
 namespace Solvira.EventStoryStructs;
 
-/// <summary>A dated event, as content/story/events.csv has it.</summary>
+/// <summary>A dated event, as content/events.json has it.</summary>
 /// <param name="Initial">How all of its ids begin, and what its clothes are called.</param>
 /// <param name="Texts">How the names of its tables of texts begin.</param>
 /// <param name="SkinReturn">The week in which its clothes can be had once more, if there is one.</param>
@@ -10,7 +10,7 @@ public sealed record EventStoryRow(
     string Initial, EventStoryType Type, string Texts, EventStoryDateSelector.EventPeriod Event, EventStoryDateSelector.EventPeriod SkinReturn)
 {
     /// <summary>In the order of their dates.</summary>
-    public static IReadOnlyList<EventStoryRow> All { get; } = [.. Read()];
+    public static IReadOnlyList<EventStoryRow> All { get; } = [.. EventCalendar.Events.Select(Of)];
 
     /// <summary>How scenes, windows and products are named after it: "Xmas2025", "C2601".</summary>
     public string Code
@@ -33,13 +33,13 @@ public sealed record EventStoryRow(
 
     public static EventStoryRow? Of(string initial) => All.FirstOrDefault(row => row.Initial == initial);
 
-    private static IEnumerable<EventStoryRow> Read()
-    {
-        var file = new TableFile("events.csv");
-        while (!file.IsAtEnd)
-            yield return new(file.Next(), Enum.Parse<EventStoryType>(file.Next()), file.Next(), Days(file.Next(), file.Next()), Days(file.Next(), file.Next()));
-    }
+    private static EventStoryRow Of(EventDates dates) => new(
+        dates.Initial,
+        Enum.Parse<EventStoryType>(dates.Type),
+        dates.Texts ?? dates.Type,
+        Days(dates.From, dates.To),
+        dates is { BackFrom: { } first, BackTo: { } last } ? Days(first, last) : default);
 
-    private static EventStoryDateSelector.EventPeriod Days(string first, string last) =>
-        first == "" ? default : new(DateTime.Parse(first), DateTime.Parse(last).AddDays(1).AddSeconds(-1));
+    private static EventStoryDateSelector.EventPeriod Days(DateOnly first, DateOnly last) =>
+        new(first.ToDateTime(TimeOnly.MinValue), last.AddDays(1).ToDateTime(TimeOnly.MinValue).AddSeconds(-1));
 }

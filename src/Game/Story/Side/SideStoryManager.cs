@@ -17,7 +17,8 @@ public interface ISideStoryManager
     /// <summary>Whose story it is.</summary>
     IReadOnlyDictionary<SideStoryType, string> OwnerCharacterMap { get; }
 
-    IReadOnlyDictionary<string, HashSet<SideStoryType>> CharacterSideStoryMap { get; }
+    /// <summary>The side stories that come with a character. Most have none.</summary>
+    IReadOnlyDictionary<string, IReadOnlySet<SideStoryType>> CharacterSideStoryMap { get; }
 
     /// <summary>How many chapters can be played.</summary>
     IReadOnlyDictionary<SideStoryType, int> MaxChapterMap { get; }
@@ -73,8 +74,8 @@ public sealed class SideStoryManager() : ShortStoryManager<SideStoryType>("side"
     /// <summary>A story is called after its character.</summary>
     public IReadOnlyDictionary<SideStoryType, string> OwnerCharacterMap => Initials;
 
-    public IReadOnlyDictionary<string, HashSet<SideStoryType>> CharacterSideStoryMap { get; } =
-        Initials.GroupBy(static pair => pair.Value, static pair => pair.Key).ToDictionary(static owner => owner.Key, static owner => owner.ToHashSet());
+    public IReadOnlyDictionary<string, IReadOnlySet<SideStoryType>> CharacterSideStoryMap { get; } =
+        Initials.GroupBy(static pair => pair.Value, static pair => pair.Key).ToDictionary(static owner => owner.Key, static owner => (IReadOnlySet<SideStoryType>)owner.ToHashSet());
 
     public IReadOnlyDictionary<SideStoryType, int> MaxChapterMap { get; } = new Dictionary<SideStoryType, int> { [SideStoryType.Vive8zo] = 1 };
 
