@@ -108,18 +108,12 @@ public sealed partial class HomeUIController
         StoryPresenter => AfterStory,
         StoryQuestPopupPresenter => AfterQuests,
         SideStoryQuestPopupPresenter => new(this) { SideStory.TryOpenAvailableStory },
-        C2601EventPopupPresenter => NextSceneOf(EventStoryType.Custom2601),
-        V2602EventPopupPresenter => NextSceneOf(EventStoryType.Valentine2602),
-        T2603EventPopupPresenter => NextSceneOf(EventStoryType.TeaParty2603),
-        F2604EventPopupPresenter => NextSceneOf(EventStoryType.FlowerDays2604),
-        H2610EventPopupPresenter => NextSceneOf(EventStoryType.HappyHalloween2610),
+        EventPopupPresenter popup => new(this) { () => EventStory.TryOpenAvailableStory(popup.EventStoryType) },
         _ => new(this),
     };
 
     /// <summary>Opens the first popup that is due, and says whether there was one.</summary>
     public Task<bool> TryOpenNextPopup() => GeneralQueue.OpenFirst();
-
-    private PopupQueue NextSceneOf(EventStoryType type) => new(this) { () => EventStory.TryOpenAvailableStory(type) };
 
     /// <summary>The first pass: loads what the home screen needs, opens what is due, and then lets the player begin.</summary>
     private async Task OnUserStoryProgressLoaded()

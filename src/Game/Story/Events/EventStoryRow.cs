@@ -6,8 +6,9 @@ namespace Solvira.EventStoryStructs;
 /// <param name="Initial">How all of its ids begin, and what its clothes are called.</param>
 /// <param name="Texts">How the names of its tables of texts begin.</param>
 /// <param name="SkinReturn">The week in which its clothes can be had once more, if there is one.</param>
+/// <param name="Pictures">Moments of it: a place, and who stands there in which mood.</param>
 public sealed record EventStoryRow(
-    string Initial, EventStoryType Type, string Texts, EventStoryDateSelector.EventPeriod Event, EventStoryDateSelector.EventPeriod SkinReturn)
+    string Initial, EventStoryType Type, string Texts, EventStoryDateSelector.EventPeriod Event, EventStoryDateSelector.EventPeriod SkinReturn, IReadOnlyList<string> Pictures)
 {
     /// <summary>In the order of their dates.</summary>
     public static IReadOnlyList<EventStoryRow> All { get; } = [.. EventCalendar.Events.Select(Of)];
@@ -38,7 +39,8 @@ public sealed record EventStoryRow(
         Enum.Parse<EventStoryType>(dates.Type),
         dates.Texts ?? dates.Type,
         Days(dates.From, dates.To),
-        dates is { BackFrom: { } first, BackTo: { } last } ? Days(first, last) : default);
+        dates is { BackFrom: { } first, BackTo: { } last } ? Days(first, last) : default,
+        dates.Pictures ?? []);
 
     private static EventStoryDateSelector.EventPeriod Days(DateOnly first, DateOnly last) =>
         new(first.ToDateTime(TimeOnly.MinValue), last.AddDays(1).ToDateTime(TimeOnly.MinValue).AddSeconds(-1));

@@ -1,5 +1,6 @@
 using Solvira.Core.UserData;
 using Solvira.EventStoryStructs;
+using Solvira.Home.Windows.StoryQuestPopup;
 
 namespace Solvira.Core.Story;
 
@@ -43,6 +44,9 @@ public partial interface IEventStoryWindowUtils
 public sealed class EventStoryWindowUtils : IEventStoryWindowUtils
 {
     [Introduce]
+    private IWindowSystem WindowSystem { get; set; } = null!;
+
+    [Introduce]
     private IAuthManager AuthManager { get; set; } = null!;
 
     [Introduce]
@@ -74,8 +78,11 @@ public sealed class EventStoryWindowUtils : IEventStoryWindowUtils
         return false;
     }
 
-    // Nobody has built these windows yet, so nothing opens and nothing is noted as shown.
-    public bool TryOpenQuestPopup() => false;
+    public bool TryOpenQuestPopup()
+    {
+        WindowSystem.OpenOnce(new StoryQuestPopupArgs { ShortcutToEventQuest = true });
+        return true;
+    }
 
     public bool TryOpenQuestPopupWhenCompletableQuestExists() => EventStoryQuestService.IsCompletableQuestExistsInCurrentQuestData() && TryOpenQuestPopup();
 
@@ -88,7 +95,10 @@ public sealed class EventStoryWindowUtils : IEventStoryWindowUtils
         string mainGroup = EventStoryQuestManager.GetAvailableEventQuestMainGroupId(eventStoryType);
         if (mainGroup == "")
             mainGroup = EventStoryQuestManager.GetLatestCompletedEventQuestMainGroupId(eventStoryType);
-        return mainGroup != "" && Open(eventStoryType, mainGroup);
+        if (mainGroup == "")
+            return false;
+        EventPopups.Open(eventStoryType, mainGroup);
+        return true;
     }
 
     public bool TryOpenEventPopupWhenCompletableQuestExists(EventStoryType eventStoryType) =>
@@ -112,8 +122,6 @@ public sealed class EventStoryWindowUtils : IEventStoryWindowUtils
 
     public bool TryOpenEventOrQuestPopupWhenLastCompletedStoryExists() =>
         EventStoryRow.All.Any(row => TryOpenEventPopupWhenLastCompletedStoryExists(row.Type)) || TryOpenQuestPopupWhenLastCompletedStoryExists();
-
-    private static bool Open(EventStoryType type, string mainGroup) => false;
 
     /// <summary>What has led to a window leads to no second one.</summary>
     private bool Answered(bool isOpen)
