@@ -4,6 +4,15 @@ namespace Solvira.Store;
 public readonly record struct LimitedOfferPrice(int Price, PaymentMethod PaymentMethod, int MaxAmount)
 {
     private const int CoinsPerUnit = 500;
+    private const int LowestLevel = 3;
+
+    /// <summary>Coins would buy coins, and pots grow only what somebody has planted.</summary>
+    private static readonly string[] ExcludedGenerators = ["Coin_Generator", "FruitPot_Generator", "Booster"];
+
+    /// <summary>Whether an offer can be drawn for an item. Small things are made quicker than bought.</summary>
+    /// <param name="level">The item's place in its chain, from 1.</param>
+    public static bool MayBeDrawn(string name, int level, bool isGenerator, bool isConsumable) =>
+        isGenerator ? !ExcludedGenerators.Any(name.Contains) : !isConsumable && level >= LowestLevel;
 
     /// <summary>Each level doubles the price. What would cost 20 units or more is paid in diamonds, one a unit.</summary>
     /// <param name="level">The item's place in its chain, from 1.</param>

@@ -1,3 +1,6 @@
+using Solvira.ApiTypes.Story;
+using Solvira.ApiTypes.User;
+
 namespace Solvira.ApiTypes.Purchase;
 
 public class CoinCooltimeResponse
@@ -75,6 +78,27 @@ public class PostDiamondSpendRequest
 public class PostDiamondSpendResponse
 {
     public int balance;
+}
+
+/// <summary>A payment and all that comes of it. The server does the whole of it, or nothing; it answers the balance.</summary>
+public class PaymentRequest
+{
+    public List<PostDiamondSpendRequest>? diamonds;
+
+    /// <summary>What the player gets, or pays when it is below 0.</summary>
+    public int coin;
+    public int exp;
+    public int energy;
+    public List<ClaimElementRewardsRequest>? elements;
+
+    /// <summary>Quests that are done with it.</summary>
+    public List<CompletedQuest>? quests;
+
+    /// <summary>What the device counts itself, with what has changed.</summary>
+    public SetMultipleResourcesRequest? totals;
+
+    /// <summary>Documents that change with it, by their keys.</summary>
+    public Dictionary<string, object?>? data;
 }
 
 /// <summary>Why diamonds changed. The names travel, the numbers stay.</summary>

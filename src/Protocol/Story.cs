@@ -9,3 +9,10 @@ public class UserStoryProgressResponse
     public List<string>? round_stories;
     public List<string>? round_quests;
 }
+
+/// <summary>A quest or a group of quests that is done.</summary>
+public sealed class CompletedQuest
+{
+    public string Id = "";
+    public int Round;
+}

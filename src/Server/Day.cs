@@ -1,4 +1,5 @@
 using System.Globalization;
+using Microsoft.AspNetCore.Http;
 
 namespace Solvira.Server;
 
@@ -16,6 +17,17 @@ internal static class Day
 
     public static bool TryParse(string text, out DateOnly day) =>
         DateOnly.TryParseExact(text, Format, CultureInfo.InvariantCulture, DateTimeStyles.None, out day);
+
+    /// <summary>It is never later than a day after UTC's, anywhere.</summary>
+    public static string Latest(Call call) => At(call.Now.AddDays(1), 0);
+
+    /// <summary>Refuses what is no date, or one that hasn't come anywhere.</summary>
+    public static void RefuseFuture(Call call, string text)
+    {
+        Refuse.Unless(TryParse(text, out _), "This is no date.");
+        if (string.CompareOrdinal(text, Latest(call)) > 0)
+            throw new Refusal(StatusCodes.Status409Conflict, "That day hasn't come yet.");
+    }
 
     public static DateOnly Parse(string text) => DateOnly.ParseExact(text, Format, CultureInfo.InvariantCulture);
 }

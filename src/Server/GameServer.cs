@@ -27,11 +27,15 @@ public sealed record GameServerOptions(string DataFolder)
     /// <summary>Ends when the catalogue is up to date. Whoever asks for it before waits.</summary>
     public Task CatalogueWritten { get; init; } = Task.CompletedTask;
 
-    /// <summary>Paints what players get for their gifts into a folder, in place of the workshop.</summary>
-    public Func<string, IReadOnlyDictionary<string, Keepsake>, IProgress<double>, Task>? PaintKeepsakes { get; init; }
+    /// <summary>Puts what players get for their gifts into a folder, in place of the workshop's program.</summary>
+    public Func<Keepsake, string, Task>? PaintKeepsake { get; init; }
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 }
+
+/// <summary>A saved game that could not be read.</summary>
+/// <param name="BackTo">From when the copy is that took its place; null when everything is lost.</param>
+public sealed record Loss(DateTimeOffset? BackTo);
 
 /// <summary>The game's server: keeps what players have and do, and enforces the rules. Runs in the game's own process or alone.</summary>
 public sealed class GameServer : IAsyncDisposable
@@ -50,6 +54,9 @@ public sealed class GameServer : IAsyncDisposable
 
     /// <summary>Scheme, host and port, without a slash at the end.</summary>
     public string Address => _web.Urls.First();
+
+    /// <summary>What the server had to give up because its saved game was damaged.</summary>
+    public Loss? Loss => _database.Loss;
 
     /// <summary>Starts a server beside whatever else is starting. It answers when the task ends.</summary>
     public static Task<GameServer> Start(GameServerOptions options) => Task.Run(() => Open(options));
@@ -96,23 +103,27 @@ public sealed class GameServer : IAsyncDisposable
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = 4 * settings.LongestDocument;
-            kestrel.Listen(options.Host, options.Port);
+            kestrel.Limits.MaxConcurrentConnections = Connections.MostInAll(settings);
+            // Longer than a client keeps a connection that it doesn't need: what it sends must not meet a closed one.
+            kestrel.Limits.KeepAliveTimeout = TimeSpan.FromSeconds(settings.SilentSeconds);
+            kestrel.Listen(options.Host, options.Port, listen => listen.Use(Connections.LimitEach(settings)));
         });
         WebApplication web = builder.Build();
         web.UseRouting();
-        web.UseWebSockets();
+        // Who listens says nothing, but a living machine answers.
+        web.UseWebSockets(new() { KeepAliveInterval = TimeSpan.FromSeconds(settings.SilentSeconds / 3), KeepAliveTimeout = TimeSpan.FromSeconds(settings.SilentSeconds / 3) });
         Downloads.Map(web, options);
-        Memories.Deliver(web, MemoriesOf(options));
+        Memories.Deliver(web, Memories.FolderIn(options.DataFolder));
         return web;
     }
 
-    private static string MemoriesOf(GameServerOptions options) => Path.Combine(options.DataFolder, "memories");
-
     private static void Map(Endpoints endpoints, GameServerOptions options)
     {
-        Accounts.Map(endpoints);
+        string memories = Memories.FolderIn(options.DataFolder);
+        Accounts.Map(endpoints, memories);
         Profile.Map(endpoints);
         Balances.Map(endpoints);
+        Payments.Map(endpoints);
         DailyEnergy.Map(endpoints);
         Documents.Map(endpoints);
         Stock.Map(endpoints);
@@ -125,13 +136,14 @@ public sealed class GameServer : IAsyncDisposable
         ChatHistory.Map(endpoints);
         ChatSocket.Map(endpoints);
         Reports.Map(endpoints);
-        Gifts.Map(endpoints, new(endpoints, new(options), MemoriesOf(options)));
-        Memories.Map(endpoints, MemoriesOf(options));
+        Gifts.Map(endpoints, new(endpoints, new(options), memories));
+        Memories.Map(endpoints, memories);
         Purchases.Map(endpoints);
         Diamonds.Map(endpoints);
         Ads.Map(endpoints);
         AutoMerge.Map(endpoints);
         LoginRewards.Map(endpoints);
+        DailyMissions.Map(endpoints);
         SpecialRewards.Map(endpoints);
         SpecialPackages.Map(endpoints);
         PromotionCodes.Map(endpoints);

@@ -28,6 +28,8 @@ internal static class Program
         {
             using GameContent? content = options.ContentFolder == null ? new() : null;
             await using GameServer server = await GameServer.Start(content?.OfferBy(options) ?? options);
+            if (server.Loss is { } loss)
+                Console.Error.WriteLine(loss.BackTo == null ? "The saved game was damaged. All players begin anew." : $"The saved game was damaged. This is its copy of {loss.BackTo:u}.");
             Console.WriteLine(server.Address);
             await end.Task;
             return 0;

@@ -47,6 +47,14 @@ internal sealed record Settings
 
     public required int AnswerDays { get; init; }
 
+    public required int MostConnections { get; init; }
+
+    public required int MostConnectionsOfOne { get; init; }
+
+    public required int MostSocketsOfOne { get; init; }
+
+    public required int SilentSeconds { get; init; }
+
     public required int LongestDocument { get; init; }
 
     public required int MostDocuments { get; init; }

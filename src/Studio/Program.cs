@@ -12,7 +12,7 @@ const string Usage = """
     show KEY ...                  puts single files into build/show
     missing                       lists what the game asks for and nobody can make yet
     story                         reads all scenes, lists mistakes, and says which scene comes next
-    keepsakes LIST [NAME ...]     paints keepsakes from a list into build/keepsakes
+    keepsakes PERSON              draws what twenty gifts to somebody bring on one page
     serve [LABEL ...]             makes what a game orders, and the labels ahead
     """;
 
@@ -60,8 +60,8 @@ int Run(string[] args)
             foreach (var (key, otherwise) in workshop.Missing)
                 Console.WriteLine(otherwise == "" ? key : $"{key}: {otherwise}");
             return 0;
-        case ["keepsakes", string list, .. string[] names]:
-            KeepsakeCommands.Run(workshop, root, list, names);
+        case ["keepsakes", string who]:
+            Console.WriteLine(KeepsakeCommands.Run(workshop, root, who, 20));
             return 0;
         case ["story"]:
             return ReadStory();

@@ -5,7 +5,6 @@ using Solvira.Core.Story.StoryStructs;
 using Solvira.Core.Utils;
 using Solvira.Home.Windows;
 using Solvira.Home.Windows.UserInfo;
-using Solvira.Studio;
 using Solvira.UI.Windows;
 using Tavrel.Core.FieldElements;
 using Tavrel.Core.Services;
@@ -73,7 +72,7 @@ internal static class BoardWindowRows
 
     private static RunningGame EnterBoard()
     {
-        var game = new RunningGame(Workshop.OfProject(Environment.CurrentDirectory));
+        var game = new RunningGame();
         bool isThere = false;
         DiContainer.Get<IMessageBus>()!.AddListener<FieldCreatedMessage>(_ => isThere = true);
         game.Stage.Scheduler.Post(static () => SceneLoader.LoadScene(SceneType.MergeGame));

@@ -4,7 +4,6 @@ using Solvira.Core.Messages.Story;
 using Solvira.Core.Story;
 using Solvira.Core.Utils;
 using Solvira.Home;
-using Solvira.Studio;
 
 namespace Solvira.Benchmarks;
 
@@ -25,7 +24,7 @@ internal static class HomeRows
 
     private static (double Time, long Bytes) Stay(int width, int rate)
     {
-        using var game = new RunningGame(Workshop.OfProject(Environment.CurrentDirectory), width);
+        using var game = new RunningGame(width);
         // Somebody who has an errand to do before the story goes on.
         StoryPoint point = StoryPoint.Before("story_01_003") with { Quests = [] };
         game.Stage.Scheduler.Post(() =>

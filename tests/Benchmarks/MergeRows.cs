@@ -11,7 +11,7 @@ using Tavrel.Game.Messages;
 
 namespace Solvira.Benchmarks;
 
-/// <summary>The merge board of the game itself, with its server and, where it was built, its pictures.</summary>
+/// <summary>The merge board of the game itself, with its server and its pictures.</summary>
 internal static class MergeRows
 {
     private const int Visits = 5;

@@ -10,17 +10,24 @@ namespace Solvira.Benchmarks;
 /// <summary>The game itself in a window, with its server, and a player who has just signed in.</summary>
 internal sealed class RunningGame : IDisposable
 {
+    /// <summary>What the game shows here is made beforehand, or its making would be measured too.</summary>
+    private static readonly Lazy<Workshop> Content = new(static () =>
+    {
+        Workshop workshop = Workshop.OfProject(Environment.CurrentDirectory)!;
+        Console.Error.WriteLine("Making the content that is measured, where it is missing.");
+        workshop.Make(workshop.BundlesOf(["title", "first", "soon"]));
+        return workshop;
+    });
+
     private readonly string _folder = Directory.CreateTempSubdirectory("solvira-bench").FullName;
     private readonly Clock _clock = Clock.Manual(new DateTimeOffset(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
     private readonly GameServer _server;
     private readonly Window _window;
 
-    /// <param name="workshop">Makes content that the project has not built yet. Without it, the game does without.</param>
-    public RunningGame(Workshop? workshop = null, int width = 540)
+    public RunningGame(int width = 540)
     {
-        // With the first bundles comes the catalogue, and nothing can be asked for without it.
-        workshop?.Make(workshop.BundlesOf(["title"]));
-        _server = GameServer.Start(new(Path.Combine(_folder, "server")) { Clock = _clock, ContentFolder = Path.GetFullPath("build/content"), MakeBundle = workshop == null ? null : name => Task.Run(() => workshop.Make(name)) }).Result;
+        Workshop workshop = Content.Value;
+        _server = GameServer.Start(new(Path.Combine(_folder, "server")) { Clock = _clock, ContentFolder = workshop.Output, MakeBundle = name => Task.Run(() => workshop.Make(name)) }).Result;
         Stage = new Stage(_clock);
         _window = FrameRows.Open(Stage, width);
         ApiSettings.Current = new(_server.Address, "device", "1.4.0", Path.Combine(_folder, "client"));

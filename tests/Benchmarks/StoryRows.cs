@@ -3,7 +3,6 @@ using Solvira.Core;
 using Solvira.Core.Story;
 using Solvira.Core.Utils;
 using Solvira.Home.Story;
-using Solvira.Studio;
 using Solvira.UI.Audio;
 using Solvira.UI.Windows;
 
@@ -37,7 +36,7 @@ internal static class StoryRows
 
     private static (double Opening, int Frames, double Megabytes) Play()
     {
-        using var game = new RunningGame(Workshop.OfProject(Environment.CurrentDirectory));
+        using var game = new RunningGame();
         // Sound has begun with the title.
         game.Stage.Scheduler.Post(static () => AudioManager.Instance!.PlaySfxSound(SfxSoundType.ButtonClick));
         game.Play(1);

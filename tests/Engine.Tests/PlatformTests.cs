@@ -21,7 +21,14 @@ public sealed class PlatformTests : IDisposable
         Assert.Equal(1, new Preferences(path).GetInt("Shown"));
 
         string[] lines = File.ReadAllLines(path);
-        File.WriteAllText(path, $"{lines[0]}\n\0\0 what is this\n{lines[2]}\n{lines[1][..5]}");
+        foreach (string damage in new[] { "", "\0\0", lines[0] + "\n" + lines[1] + "\n" })
+        {
+            File.WriteAllText(path, damage);
+            Assert.Equal(1, new Preferences(path).GetInt("Shown"));
+        }
+
+        File.WriteAllText(path, $"{lines[1]}\n\0\0 what is this\n{lines[3]}\n{lines[2][..5]}");
+        File.Delete(path + ".copy");
         var left = new Preferences(path);
         Assert.Equal("지우 \"J\"\n2", left.GetText("Name"));
         Assert.Equal(.3f, left.GetFloat("Volume"));

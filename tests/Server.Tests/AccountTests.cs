@@ -1,4 +1,6 @@
 using System.Net;
+using System.Net.Sockets;
+using System.Text;
 using Solvira.ApiTypes.User;
 using Solvira.Testing;
 
@@ -41,15 +43,55 @@ public sealed class AccountTests : ServerTest
         Assert.Empty((await again.Get<ApiTypes.Story.UserStoryProgressResponse>("/story/user-progress/"))!.completed_stories!);
     }
 
-    [Fact]
-    public async Task SaysPlainlyThatASavedGameIsDamaged()
+    [Theory]
+    [InlineData("")]
+    [InlineData("Once upon a time")]
+    [InlineData(null)]
+    public async Task ReturnsToTheCopyOfADamagedSavedGame(string? damage)
     {
-        string folder = Directory.CreateTempSubdirectory("solvira").FullName;
-        string file = Path.Combine(folder, "server.db");
-        File.WriteAllText(file, "Once upon a time");
-        IOException error = await Assert.ThrowsAsync<IOException>(() => GameServer.Start(new(folder)));
-        Assert.StartsWith($"The saved game {file} cannot be opened", error.Message);
-        Directory.Delete(folder, true);
+        await Player.Post("/user/coin", new SetUserCoinRequest { coin = 77 });
+        Assert.Null(Loss);
+        await RestartServer(() =>
+        {
+            byte[] content = damage == null ? File.ReadAllBytes(DataFile)[..^5000] : Encoding.UTF8.GetBytes(damage);
+            File.WriteAllBytes(DataFile, content);
+        });
+        Assert.Equal(DateTimeOffset.UtcNow, Loss!.BackTo!.Value, TimeSpan.FromMinutes(1));
+        Assert.Equal(77, (await Player.Get<UserResourcesResponse>("/user/resources"))!.coin);
+
+        await RestartServer(() =>
+        {
+            File.WriteAllText(DataFile, "What a day");
+            File.WriteAllText(DataFile + ".copy", "What a day");
+        });
+        Assert.Equal(new Loss(null), Loss);
+        Assert.Equal("What a day", File.ReadAllText(DataFile + ".unreadable"));
+        await Player.SignIn();
+    }
+
+    [Fact]
+    public async Task StrangersCannotTakeAllTheRoom()
+    {
+        List<Socket> silent = [];
+        for (int i = 0; i < 400; i++)
+        {
+            Socket stranger = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+            stranger.Bind(new IPEndPoint(IPAddress.Parse("127.0.0.2"), 0));
+            // Those that come too late are let go at once.
+            try
+            {
+                await stranger.ConnectAsync(IPAddress.Loopback, new Uri(Address).Port);
+                silent.Add(stranger);
+            }
+            catch (SocketException)
+            {
+                stranger.Dispose();
+            }
+        }
+
+        await SignIn("momo");
+        Assert.True(SpinWait.SpinUntil(() => silent.Count(static stranger => !stranger.Poll(0, SelectMode.SelectRead)) == 200, TimeSpan.FromSeconds(10)));
+        silent.ForEach(static stranger => stranger.Dispose());
     }
 
     [Theory]

@@ -16,10 +16,30 @@ public sealed class RewardTests : ServerTest
         await Player.Post("/user/claim-login-rewards/2026-03-15");
         await Refuses(HttpStatusCode.Conflict, () => Player.Post("/user/claim-login-rewards/2026-03-18"));
         await Refuses(HttpStatusCode.BadRequest, () => Player.Post("/user/claim-login-rewards/16.3.2026"));
+        Assert.Equal(700, (await Player.Get<UserResourcesResponse>("/user/resources"))!.coin);
         UserSignInResponse answer = await Player.SignIn();
         Assert.Equal((1, "2026-03-16"), (answer.last_login_reward_no, answer.last_login_reward_date));
         // The tea party is on.
         Assert.Equal(["solvira.skins.t2603.ethan"], (await Player.Get<PurchasedCharacterSkinsResponse>("/status/purchased-character-skins"))!.product_ids!);
+    }
+
+    [Fact]
+    public async Task WhatWasClaimedInTheFutureWasNeverClaimed()
+    {
+        Wait(TimeSpan.FromDays(100));
+        await ClaimAll();
+        await RestartServer(setBack: TimeSpan.FromDays(100));
+        Assert.Null((await Player.SignIn()).last_login_reward_date);
+        await ClaimAll();
+        Assert.Equal($"{Clock.UtcNow:yyyy-MM-dd}", (await Player.SignIn()).last_login_reward_date);
+
+        async Task ClaimAll()
+        {
+            await Player.Post($"/user/claim-login-rewards/{Clock.UtcNow:yyyy-MM-dd}");
+            await Player.Post("/user/claim-daily-energy-v2", new ClaimDailyEnergyRequest { energy = 100 });
+            CoinPurchaseRequest coins = new() { product_id = "solvira.coins.free", method = "Free", amount = 100 };
+            Assert.Equal("success", (await Player.Post<CoinPurchaseResponse>("/purchase/coin-purchase-v2", coins))!.status);
+        }
     }
 
     [Fact]
@@ -68,13 +88,15 @@ public sealed class RewardTests : ServerTest
     [Fact]
     public async Task PaysTicketsOnceForEachOccasion()
     {
-        foreach (string early in new[] { "main_02_19", "level_2", "special-reward" })
+        foreach (string early in new[] { "main_02_19", "level_2" })
             Assert.Equal("no-reward", await Claim(early, 3));
 
         await Player.Post("/story/quest-complete/main_02_19?round=0");
         Assert.Equal("success", await Claim("main_02_19", 2));
         Assert.Equal("success", await Claim("main_02_19", 2));
-        Assert.Equal("success", await Claim("daily_mission_reward_1", 1));
+        const string chats = "/user/claim-daily-mission/2026-03-16/daily_mission_reward_daily_mission.character_chat";
+        await Player.Post(chats);
+        await Player.Post(chats);
         Assert.Equal(13, await Tickets());
 
         // The next round through the story and the next day pay again, also if the first round's claim comes late.
@@ -84,7 +106,8 @@ public sealed class RewardTests : ServerTest
         Wait(TimeSpan.FromDays(1));
         foreach (string product in new[] { "main_02_19", "main_03_07", "main_03_07", "main_03_07" })
             await Claim(product, 2);
-        await Claim("daily_mission_reward_1", 1);
+        await Player.Post(chats);
+        await Player.Post(chats.Replace("16", "17"));
         Assert.Equal(20, await Tickets());
 
         await Player.Post("/user/level", new SetUserLevelRequest { level = 3 });
@@ -97,8 +120,8 @@ public sealed class RewardTests : ServerTest
 
         PromotionCodeResponse promotion = await Register("ninestamps");
         Assert.Equal(("issued", 3), (promotion.status, promotion.reward!.dialogue_ticket));
-        Assert.Equal("success", await Claim("special-reward", 3));
-        Assert.Equal("success", await Claim("special-reward", 3));
+        for (int i = 0; i < 2; i++)
+            await Player.Post($"/user/claim-special-rewards/{promotion.reward.reward_id}");
         Assert.Equal(26, await Tickets());
 
         async Task<string?> Claim(string product, int amount) => (await Player.Post<DialogueTicketPurchaseResponse>(

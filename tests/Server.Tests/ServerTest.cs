@@ -11,7 +11,7 @@ public abstract class ServerTest : IAsyncLifetime
     private GameServer _server = null!;
     private HttpClient _http = null!;
 
-    protected Clock Clock { get; } = Clock.Manual(new(2026, 3, 16, 12, 0, 0, TimeSpan.Zero));
+    protected Clock Clock { get; private set; } = Clock.Manual(new(2026, 3, 16, 12, 0, 0, TimeSpan.Zero));
 
     protected string Address => _server.Address;
 
@@ -19,7 +19,7 @@ public abstract class ServerTest : IAsyncLifetime
 
     public async Task InitializeAsync()
     {
-        _server = await GameServer.Start(new(_folder) { Clock = Clock });
+        _server = await GameServer.Start(Furnish(new(_folder) { Clock = Clock }));
         _http = new HttpClient { BaseAddress = new Uri(_server.Address) };
         Player = await SignIn("rena");
     }
@@ -31,10 +31,23 @@ public abstract class ServerTest : IAsyncLifetime
         Directory.Delete(_folder, true);
     }
 
-    protected async Task RestartServer()
+    /// <summary>Adds to what the server is started with.</summary>
+    protected virtual GameServerOptions Furnish(GameServerOptions options) => options;
+
+    /// <summary>What the server had to give up when it was last started.</summary>
+    protected Loss? Loss => _server.Loss;
+
+    protected string DataFile => Path.Combine(_folder, "server.db");
+
+    /// <param name="whileAway">What happens before the server comes back.</param>
+    /// <param name="setBack">How far the machine's clock is set back meanwhile.</param>
+    protected async Task RestartServer(Action? whileAway = null, TimeSpan setBack = default)
     {
         await _server.DisposeAsync();
-        _server = await GameServer.Start(new(_folder) { Clock = Clock, Port = _http.BaseAddress!.Port });
+        whileAway?.Invoke();
+        if (setBack > TimeSpan.Zero)
+            Clock = Clock.Manual(Clock.UtcNow - setBack);
+        _server = await GameServer.Start(Furnish(new(_folder) { Clock = Clock, Port = _http.BaseAddress!.Port }));
     }
 
     protected async Task<SimulatedPlayer> SignIn(string userId, string key = "key", string device = "device")

@@ -80,6 +80,9 @@ public sealed partial class ContentStore(string folder, Uri? address = null, Bun
 
     public Bundle? BundleOf(Asset asset) => _index.BundleOf(asset);
 
+    /// <summary>Whether a key can be loaded without the server. Of a bundle that nobody has asked about yet, that isn't known.</summary>
+    public bool Has(string key) => _index.BundlesOf([key]).TrueForAll(Cache.Has);
+
     /// <summary>The bundles that these keys and labels, and all that they need, still lack on this device.</summary>
     /// <param name="progress">Hears which share of the bundles has a known size; a server may have to make some of them first.</param>
     public async Task<List<Bundle>> Missing(IEnumerable<string> keys, Action<double>? progress = null, CancellationToken cancellation = default)

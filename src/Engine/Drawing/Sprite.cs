@@ -59,7 +59,8 @@ public sealed class Sprite
 
     internal bool IsContent { get; }
 
-    private SKColor Light { get; init; } = SKColors.White;
+    /// <summary>What is done with the pixels when they are decoded.</summary>
+    private Func<SKImage, SKImage>? Finish { get; init; }
 
     /// <summary>Who forgets the pixels when nobody sees them.</summary>
     internal Pixels? Keeper { get; set; }
@@ -69,10 +70,10 @@ public sealed class Sprite
     /// <summary>When the picture was seen last.</summary>
     internal double LastDrawn { get; set; }
 
-    /// <summary>The same picture where the light has another colour, by which all of its own are multiplied.</summary>
-    public Sprite InLight(SKColor light) => light == SKColors.White || _encoded == null
-        ? this
-        : new(_encoded) { Light = light, PixelsPerUnit = PixelsPerUnit, Pivot = Pivot, Borders = Borders };
+    /// <summary>The same picture, painted over each time when its pixels are decoded. Only content can be.</summary>
+    /// <param name="finish">Makes a new image of the same size, on any thread. The old one is gone afterwards.</param>
+    public Sprite PaintedOver(Func<SKImage, SKImage> finish) =>
+        IsContent ? new(_encoded!) { Finish = finish, PixelsPerUnit = PixelsPerUnit, Pivot = Pivot, Borders = Borders } : this;
 
     /// <summary>
     /// Decodes the pixels on another thread, as large as the stage shows them, so that the first frame with the picture
@@ -126,16 +127,10 @@ public sealed class Sprite
         while (IsContent && wanted <= scale / 2 * Tolerance && scale > 1 / 8f)
             scale /= 2;
         SKImage image = scale == 1 ? SKImage.FromEncodedData(_encoded).ToRasterImage(true) : DecodeSmaller(scale);
-        return (Light == SKColors.White ? image : Shine(image), scale);
-    }
-
-    private SKImage Shine(SKImage image)
-    {
-        using SKSurface surface = SKSurface.Create(new SKImageInfo(image.Width, image.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        using var paint = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Light, SKBlendMode.Modulate), BlendMode = SKBlendMode.Src };
-        surface.Canvas.DrawImage(image, 0, 0, Painter.Exact, paint);
-        image.Dispose();
-        return surface.Snapshot();
+        if (Finish == null)
+            return (image, scale);
+        using (image)
+            return (Finish(image), scale);
     }
 
     private SKImage DecodeSmaller(float scale)

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 
@@ -6,11 +7,15 @@ namespace Solvira.Engine;
 
 /// <summary>
 /// Small settings that stay on this device, by key. They are kept once <see cref="Save"/> is called. The file has a
-/// line for each, so that what is left of a damaged one can still be read. Without a file, nothing outlives the program.
+/// line for each, so that what is left of a damaged one can still be read, and it is written twice. Without a file, nothing
+/// outlives the program.
 /// </summary>
 public sealed class Preferences
 {
     private static readonly JsonSerializerOptions Readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    /// <summary>The key of the first line, which says how many follow.</summary>
+    private const string Lines = "";
 
     private readonly string? _path;
     private readonly SortedDictionary<string, string> _values = new(StringComparer.Ordinal);
@@ -18,14 +23,20 @@ public sealed class Preferences
     public Preferences(string? path = null)
     {
         _path = path;
-        if (path == null || !File.Exists(path))
+        if (path == null || !SafeFile.HasEither(path))
             return;
-        bool isWhole = true;
-        foreach (string line in File.ReadLines(path))
-            isWhole &= TryRead(line);
-        if (!isWhole)
+        if (SafeFile.ReadEither(path, IsWhole) is { } whole)
+            TryRead(whole);
+        else if (File.Exists(path))
+        {
+            TryRead(File.ReadAllBytes(path));
             SafeFile.KeepUnreadable(path);
+        }
+
+        _values.Remove(Lines);
     }
+
+    public IReadOnlyCollection<string> Keys => _values.Keys;
 
     public bool Has(string key) => _values.ContainsKey(key);
 
@@ -52,13 +63,30 @@ public sealed class Preferences
             return;
         try
         {
-            string lines = string.Concat(_values.Select(pair => JsonSerializer.Serialize<string[]>([pair.Key, pair.Value], Readable) + "\n"));
-            SafeFile.Write(_path, System.Text.Encoding.UTF8.GetBytes(lines));
+            IEnumerable<KeyValuePair<string, string>> lines = _values.Prepend(new(Lines, _values.Count.ToString(CultureInfo.InvariantCulture)));
+            string text = string.Concat(lines.Select(pair => JsonSerializer.Serialize<string[]>([pair.Key, pair.Value], Readable) + "\n"));
+            SafeFile.WriteTwice(_path, Encoding.UTF8.GetBytes(text));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"[Preferences] The settings could not be saved: {error.Message}");
         }
+    }
+
+    private static bool IsWhole(byte[] content)
+    {
+        var read = new Preferences();
+        // A file of an older version doesn't say how many lines it has.
+        return read.TryRead(content) && content.Length > 0 && read.GetInt(Lines, read._values.Count) == read._values.Count - (read.Has(Lines) ? 1 : 0);
+    }
+
+    /// <summary>Takes what can be read, and says whether that was everything.</summary>
+    private bool TryRead(byte[] content)
+    {
+        bool isWhole = true;
+        foreach (string line in Encoding.UTF8.GetString(content).Split('\n', StringSplitOptions.RemoveEmptyEntries))
+            isWhole &= TryRead(line);
+        return isWhole;
     }
 
     private bool TryRead(string line)

@@ -6,7 +6,6 @@ using Solvira.Core.Rewards.LoginRewards;
 using Solvira.Core.Rewards.SpecialRewards;
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
-using Solvira.Store;
 using Solvira.UI;
 
 namespace Solvira.Core;
@@ -14,68 +13,17 @@ namespace Solvira.Core;
 // Services that others already call and that are still to be built. Each answers truthfully that there is nothing yet,
 // and leaves this file when the real one comes.
 
-internal sealed class AwaitedDailyMissions : IDailyMissionService
-{
-    public DailyMissionData? DailyMissionData => null;
-
-    public bool IsAbleToAcceptDailyMission => false;
-
-    public bool IsDailyMissionDayEnded => true;
-
-    public Task LoadDailyMission(Action<bool>? callback = null) => CreateDailyMission(callback);
-
-    public Task CreateDailyMission(Action<bool>? callback = null)
-    {
-        callback?.Invoke(false);
-        return Task.CompletedTask;
-    }
-
-    public Task SaveDailyMission(Action<bool>? callback = null)
-    {
-        callback?.Invoke(true);
-        return Task.CompletedTask;
-    }
-}
-
-internal sealed class AwaitedRewards : ILoginRewardsService, ISpecialRewardsService
-{
-    public bool IsLoginRewardAvailable => false;
-
-    public void SetLoginRewards(UserSignInResponse response)
-    {
-    }
-
-    public void SetSpecialRewards(UserSignInResponse response)
-    {
-    }
-
-    public bool TryPop([NotNullWhen(true)] out SpecialRewardItem? reward) => (reward = null) != null;
-
-    public bool TryPopRewardedAdRecovered() => false;
-
-    public bool TryPopPromotionNotice([NotNullWhen(true)] out PromotionCodeResponse? notice) => (notice = null) != null;
-
-    public Task RegisterPromotionCode(string code) => Task.FromException(new NotSupportedException("Promotion codes are not taken yet."));
-}
-
-internal sealed class AwaitedAds : IRewardedAdService
-{
-    public bool IsRewardedAdLoaded() => false;
-
-    public void LoadRewardedAd()
-    {
-    }
-
-    public void ShowRewardedAd(string reward, Func<Task> onRewardEarned, Func<Task>? onAdClosed, RewardedAdClaim? claim)
-    {
-    }
-
-    public Task<bool> SkipRewardedAd(string reward, Func<Task>? onAdSkipSuccess, Func<Task>? onAdSkipFailure) => Task.FromResult(false);
-}
-
 internal sealed class AwaitedNotifications : INotificationsManager
 {
     public void RegisterNotification(NotificationType type)
+    {
+    }
+
+    public void SetupFreeCoinCooltimeNotification(DateTime? time)
+    {
+    }
+
+    public void SetupFreeDialogueTicketCooltimeNotification(DateTime? time)
     {
     }
 }

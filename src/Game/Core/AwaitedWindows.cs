@@ -1,4 +1,3 @@
-using Solvira.ApiTypes.Purchase;
 using Solvira.ApiTypes.User;
 using Solvira.UI.Popups;
 
@@ -10,27 +9,15 @@ namespace Solvira.Home.Windows;
 /// <summary>Stands for a window that never opens.</summary>
 public abstract class AwaitedPresenter : WindowPresenter<MessagePopupWindow, MessagePopupModel>;
 
-public sealed class DailyMissionPopupPresenter : AwaitedPresenter;
-
 public sealed class ExhibitionPopupPresenter : AwaitedPresenter;
-
-public sealed class LoginRewardsPresenter : AwaitedPresenter;
 
 public sealed class NoticePopupPresenter : AwaitedPresenter;
 
 public sealed class ReviewPopupPresenter : AwaitedPresenter;
 
-public sealed class SettingsPopupPresenter : AwaitedPresenter;
-
 public sealed class SideStoryQuestPopupPresenter : AwaitedPresenter;
 
-public sealed class SkinReturnPopupPresenter : AwaitedPresenter;
-
 public sealed class SNSEventPopupPresenter : AwaitedPresenter;
-
-public sealed class SpecialPackagePopupPresenter : AwaitedPresenter;
-
-public sealed class SpecialRewardsPresenter : AwaitedPresenter;
 
 public sealed class StoryReplayAskPopupPresenter : AwaitedPresenter;
 
@@ -38,19 +25,11 @@ public sealed class StoryReplayPopupPresenter : AwaitedPresenter;
 
 public sealed class TwitterEventPopupPresenter : AwaitedPresenter;
 
-public sealed record DailyMissionPopupArgs : IWindowArgs<DailyMissionPopupPresenter>;
-
 public sealed record ExhibitionPopupArgs(string EventUrl) : IWindowArgs<ExhibitionPopupPresenter>;
 
 public sealed record ReviewPopupArgs : IWindowArgs<ReviewPopupPresenter>;
 
-public sealed record SkinReturnPopupArgs(string CurrentInitial) : IWindowArgs<SkinReturnPopupPresenter>;
-
 public sealed record SNSEventPopupArgs(string GiftId, DateTime EndDate) : IWindowArgs<SNSEventPopupPresenter>;
-
-public sealed record SpecialPackagePopupArgs(SpecialPackageItem Item) : IWindowArgs<SpecialPackagePopupPresenter>;
-
-public sealed record SpecialRewardsArgs(SpecialRewardItem Reward) : IWindowArgs<SpecialRewardsPresenter>;
 
 public sealed record StoryReplayAskPopupArgs(string ReplayGroupId) : IWindowArgs<StoryReplayAskPopupPresenter>;
 

@@ -1,5 +1,7 @@
+using Solvira.Core.DailyMission;
 using Solvira.Home.Character;
 using Solvira.Home.UI;
+using Solvira.Store;
 using Solvira.UI;
 using Solvira.UI.Widgets;
 
@@ -14,6 +16,7 @@ internal static class HomeScene
         Node glow = new("Glow") { Surfaces.Ring(32) };
         Node quest = StoryCard.Build(() => home.OnQuestClick(), glow);
         Node missions = Waiting("DailyMissionButton", "missions", () => home.OnDailyMissionClick());
+        missions.Add(DailyMissionNotifyCount.Build());
         Node counter = Counter.Build(
             ("store", HomeUIKeys.HomeStore, () => home.OnStoreClick()),
             ("memories", HomeUIKeys.HomeMemories, () => home.OnMemoriesClick()),
@@ -24,7 +27,7 @@ internal static class HomeScene
         {
             counter,
             quest,
-            Kit.Column(28, missions, Waiting("SideQuestButton", "side", () => home.OnSideQuestClick())).At(Place.TopRight(Gap.L, 162, 96, 220)),
+            Kit.Column(28, missions, Waiting("SideQuestButton", "side", () => home.OnSideQuestClick()), SpecialPackageButton.Build()).At(Place.TopRight(Gap.L, 162, 96, 360)),
             Kit.Disc("SwitchButton", new Button(() => home.OnSwitchClick()), Sign.People).At(Place.BottomRight(Gap.L, 428, 96, 96)),
             GiftProgressBarComponent.Build(top: 324),
             GiftBatchSleighComponent.Build(top: 324 + GiftPill.Height + Gap.S),
@@ -67,7 +70,7 @@ internal static class HomeScene
     }
 
     /// <summary>Something that waits today.</summary>
-    private static Node Waiting(string name, string thing, Action open)
+    internal static Node Waiting(string name, string thing, Action open)
     {
         var picture = new Picture { Fit = PictureFit.Inside, TakesTouches = false };
         AddressablesUtil.LoadAsset<Sprite>("Home/Counter/" + thing, sprite => picture.Sprite = sprite);

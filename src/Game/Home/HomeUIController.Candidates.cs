@@ -129,7 +129,8 @@ public sealed partial class HomeUIController
     {
         SpecialPackageItem? package = DiContainer.Get<SpecialPackageModel>()!.SpecialPackages
             .FirstOrDefault(static package => !Settings.AutoOpenedSpecialPackages.Contains(package.ProductId));
-        if (package == null || !TryOpen<SpecialPackagePopupPresenter>(new SpecialPackagePopupArgs(package)))
+        // Whoever has just come has enough to learn.
+        if (package == null || !Quests.IsTutorialQuestAllCompleted() || !TryOpen<SpecialPackagePopupPresenter>(new SpecialPackagePopupArgs(package)))
             return false;
         Settings.AddOpenedSpecialPackage(package.ProductId);
         return true;

@@ -1,19 +1,83 @@
+using System.Runtime.CompilerServices;
 using System.Text.Json;
 
 namespace Solvira.Home;
 
-/// <summary>In which light people are seen at a place. They are painted by day.</summary>
-public static class PlaceLight
+/// <summary>The light of a place on those who stand in it. They are painted by day.</summary>
+/// <param name="Color">Multiplies all colours of a person.</param>
+/// <param name="Rim">What lamps, the moon or a low sun draw along the edges on the right. The less it covers, the weaker they shine.</param>
+public sealed record PlaceLight(SKColor Color, SKColor Rim)
 {
+    public static readonly PlaceLight Day = new(SKColors.White, SKColors.Empty);
+
     private const string Key = "Places/light";
+
+    /// <summary>How far the rim reaches into a figure, as a share of its picture's height.</summary>
+    private const float RimWidth = .0055f;
+
+    /// <summary>Scenes fetch a picture ahead and show it later: both mean the same one.</summary>
+    private static readonly ConditionalWeakTable<Sprite, Lit> Known = [];
 
     private static Dictionary<string, string>? _lights;
 
     /// <param name="background">The key of the place's picture.</param>
-    public static async Task<SKColor> At(string background)
+    public static async Task<PlaceLight> At(string background)
     {
         if (_lights == null && AddressablesUtil.IsKeyExist(Key) && await AddressablesUtil.LoadAsset<string>(Key) is { } lights)
             _lights = JsonSerializer.Deserialize<Dictionary<string, string>>(lights);
-        return _lights?.TryGetValue(background, out string? light) == true ? SKColor.Parse(light) : SKColors.White;
+        if (_lights?.TryGetValue(background, out string? light) != true)
+            return Day;
+        string[] colors = light!.Split(' ');
+        return new(SKColor.Parse(colors[0]), colors.Length > 1 ? SKColor.Parse(colors[1]) : SKColors.Empty);
     }
+
+    /// <summary>A whole person in this light.</summary>
+    public Sprite On(Sprite person)
+    {
+        if (this == Day)
+            return person;
+        if (Known.TryGetValue(person, out Lit? lit) && lit.Light == this)
+            return lit.Picture;
+        Sprite picture = person.PaintedOver(figure => Paint(figure, canvas =>
+        {
+            using SKImage rim = RimOf(figure);
+            DrawRim(canvas, rim, 0, 0);
+        }));
+        Known.AddOrUpdate(person, new(this, picture));
+        return picture;
+    }
+
+    /// <summary>Lays the colour of the light over a picture.</summary>
+    /// <param name="further">What is painted upon it.</param>
+    internal SKImage Paint(SKImage picture, Action<SKCanvas> further)
+    {
+        using SKSurface surface = SKSurface.Create(Format(picture.Width, picture.Height));
+        using var tint = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Color, SKBlendMode.Modulate), BlendMode = SKBlendMode.Src };
+        surface.Canvas.DrawImage(picture, 0, 0, SKSamplingOptions.Default, tint);
+        further(surface.Canvas);
+        return surface.Snapshot();
+    }
+
+    /// <summary>The rim of a figure alone: what is left of it when the same figure, a little to the left and softer, is taken away.</summary>
+    internal SKImage RimOf(SKImage figure)
+    {
+        float width = figure.Height * RimWidth;
+        using SKSurface surface = SKSurface.Create(Format(figure.Width, figure.Height));
+        using var ink = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Rim, SKBlendMode.SrcIn) };
+        using var rest = new SKPaint { BlendMode = SKBlendMode.DstOut, ImageFilter = SKImageFilter.CreateBlur(width * .45f, width * .45f) };
+        surface.Canvas.DrawImage(figure, 0, 0, SKSamplingOptions.Default, ink);
+        surface.Canvas.DrawImage(figure, -width, width * .35f, SKSamplingOptions.Default, rest);
+        return surface.Snapshot();
+    }
+
+    /// <summary>Lets a rim shine where there is paint.</summary>
+    internal static void DrawRim(SKCanvas canvas, SKImage rim, float x, float y)
+    {
+        using var light = new SKPaint { BlendMode = SKBlendMode.SrcATop };
+        canvas.DrawImage(rim, x, y, SKSamplingOptions.Default, light);
+    }
+
+    internal static SKImageInfo Format(int width, int height) => new(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+
+    private sealed record Lit(PlaceLight Light, Sprite Picture);
 }

@@ -17,7 +17,7 @@ public sealed class WorldSpaceBackground : Component, ITemplate
     /// <summary>Raised when another place is shown.</summary>
     public event Action? Changed;
 
-    public SKColor DimmedColor { get; init; } = new(102, 102, 102);
+    public SKColor DimmedColor { get; set; } = new(102, 102, 102);
 
     public SKColor NormalColor { get; init; } = SKColors.White;
 

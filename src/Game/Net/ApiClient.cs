@@ -16,6 +16,9 @@ public interface IApiClient
     /// <summary>The signed-in user. Without one, nothing can be asked.</summary>
     string GetUserId();
 
+    /// <summary>Which of its own changes the server has told so far; see <see cref="Headers.Seen"/>.</summary>
+    IReadOnlyDictionary<string, string> Seen => new Dictionary<string, string>();
+
     /// <summary>A socket on the same server, not connected yet.</summary>
     ServerSocket CreateWebSocket(string path);
 
@@ -57,6 +60,8 @@ public sealed class ApiClient : IApiClient, IDisposable
             Timeout = Timeout.InfiniteTimeSpan,
         };
     }
+
+    public IReadOnlyDictionary<string, string> Seen => new Dictionary<string, string>(_session.Seen);
 
     public void Dispose() => _http.Dispose();
 
@@ -111,7 +116,11 @@ public sealed class ApiClient : IApiClient, IDisposable
         string userId = GetUserId();
         string url = _settings.Address + path;
         Log.Info($"[ApiClient] {method} {url}");
-        return new Request(method, url, userId, _settings.Patience) { PostId = method == "POST" ? PostId.Take() : null };
+        var request = new Request(method, url, userId, _settings.Patience);
+        if (method != "POST")
+            return request;
+        (string id, IReadOnlyDictionary<string, string>? seen) = PostId.Take();
+        return request with { PostId = id, Seen = seen };
     }
 
     private Request MakeRequest<T>(string method, string path, T body) => MakeRequest(method, path) with
@@ -144,7 +153,7 @@ public sealed class ApiClient : IApiClient, IDisposable
     private async Task<HttpResponseMessage> Exchange(Request request)
     {
         using var message = new HttpRequestMessage(new HttpMethod(request.Method), request.Url);
-        foreach ((string name, string value) in HeadersFor(request.UserId))
+        foreach ((string name, string value) in HeadersFor(request.UserId, request.Seen))
             message.Headers.TryAddWithoutValidation(name, value);
         if (request.PostId != null)
             message.Headers.Add(Headers.RequestId, request.PostId);
@@ -167,13 +176,13 @@ public sealed class ApiClient : IApiClient, IDisposable
         }
     }
 
-    private IEnumerable<KeyValuePair<string, string>> HeadersFor(string userId) =>
+    private IEnumerable<KeyValuePair<string, string>> HeadersFor(string userId, IReadOnlyDictionary<string, string>? seen = null) =>
     [
         new(Headers.UserId, userId),
         new(Headers.DeviceId, _settings.DeviceId),
         new(Headers.ServiceId, kServiceId),
         new(Headers.AppVersion, _settings.AppVersion),
-        .. _session.HeadersFor(userId),
+        .. _session.HeadersFor(userId, seen),
     ];
 
     /// <summary>A server that doesn't know the session any more gets one new sign-in, however many requests it refused.</summary>
@@ -202,6 +211,8 @@ public sealed class ApiClient : IApiClient, IDisposable
         public byte[]? Body { get; init; }
 
         public string? PostId { get; init; }
+
+        public IReadOnlyDictionary<string, string>? Seen { get; init; }
 
         public bool SignsIn { get; init; }
     }

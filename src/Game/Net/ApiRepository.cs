@@ -41,6 +41,8 @@ public sealed class ApiRepository : IApiRepository
 
     public Task ClaimSpecialRewards(int rewardId) => _apiClient.Post(Path($"/user/claim-special-rewards/{rewardId}"));
 
+    public Task ClaimDailyMission(DateTime day, string reward) => _apiClient.Post(Path($"/user/claim-daily-mission/{day:yyyy-MM-dd}/{reward}"));
+
     public Task<PromotionCodeResponse?> RegisterPromotionCode(PromotionCodeRequest body) =>
         _apiClient.Post<PromotionCodeResponse, PromotionCodeRequest>("/user/promotion-code", body);
 
@@ -90,6 +92,9 @@ public sealed class ApiRepository : IApiRepository
 
     public Task<PostDiamondSpendResponse?> PostDiamondSpend(PostDiamondSpendRequest body) =>
         _apiClient.Post<PostDiamondSpendResponse, PostDiamondSpendRequest>("/purchase/diamond-spend", body);
+
+    public Task<PostDiamondSpendResponse?> Pay(PaymentRequest body) =>
+        _apiClient.Post<PostDiamondSpendResponse, PaymentRequest>("/purchase/payment", body);
 
     public Task PostRewardedAdPayout(RewardedAdPayoutRequest body) => _apiClient.Post("/purchase/rewarded-ad-payout", body);
 

@@ -36,6 +36,9 @@ public interface IApiRepository
 
     Task ClaimSpecialRewards(int rewardId);
 
+    /// <param name="day">The player's own day.</param>
+    Task ClaimDailyMission(DateTime day, string reward);
+
     Task<PromotionCodeResponse?> RegisterPromotionCode(PromotionCodeRequest body);
 
     Task ClaimElementRewards(ClaimElementRewardsRequest body);
@@ -78,6 +81,8 @@ public interface IApiRepository
     Task<DialogueTicketPurchaseResponse?> PurchaseDialogueTicket(DialogueTicketPurchaseRequest body);
 
     Task<PostDiamondSpendResponse?> PostDiamondSpend(PostDiamondSpendRequest body);
+
+    Task<PostDiamondSpendResponse?> Pay(PaymentRequest body);
 
     Task PostRewardedAdPayout(RewardedAdPayoutRequest body);
 

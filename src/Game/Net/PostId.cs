@@ -11,13 +11,17 @@ public static class PostId
     private const int Tries = 3;
 
     private static string? _given;
+    private static IReadOnlyDictionary<string, string>? _seen;
 
     public static string New() => Guid.NewGuid().ToString("N");
 
     /// <summary>Sends what the function sends first under the given name.</summary>
-    public static T Use<T>(string id, Func<T> send) where T : Task
+    /// <param name="id">The name.</param>
+    /// <param name="send">Sends the post.</param>
+    /// <param name="seen">What the server had told when the post was written, if that was earlier; see <see cref="Protocol.Headers.Seen"/>.</param>
+    public static T Use<T>(string id, Func<T> send, IReadOnlyDictionary<string, string>? seen = null) where T : Task
     {
-        _given = id;
+        (_given, _seen) = (id, seen);
         try
         {
             // The name is taken before the first wait, so nothing else can come between.
@@ -25,7 +29,7 @@ public static class PostId
         }
         finally
         {
-            _given = null;
+            (_given, _seen) = (null, null);
         }
     }
 
@@ -46,10 +50,10 @@ public static class PostId
         }
     }
 
-    internal static string Take()
+    internal static (string Id, IReadOnlyDictionary<string, string>? Seen) Take()
     {
-        string id = _given ?? New();
-        _given = null;
-        return id;
+        (string, IReadOnlyDictionary<string, string>?) taken = (_given ?? New(), _seen);
+        (_given, _seen) = (null, null);
+        return taken;
     }
 }

@@ -14,6 +14,9 @@ internal sealed class ServerSession(string dataFolder)
     private string? _userId;
     private string? _token;
 
+    /// <summary>What the server expects the client to know.</summary>
+    public IReadOnlyDictionary<string, string> Seen => _seen;
+
     /// <summary>Counts sign-ins, so that several refused requests lead to one new session.</summary>
     public int Number { get; private set; }
 
@@ -27,8 +30,10 @@ internal sealed class ServerSession(string dataFolder)
     }
 
     /// <summary>The headers that let a user's request in.</summary>
-    public IEnumerable<KeyValuePair<string, string>> HeadersFor(string userId) =>
-        _token == null || userId != _userId ? [] : _seen.Prepend(new(Headers.Session, _token));
+    /// <param name="userId">Who asks.</param>
+    /// <param name="seen">What the client knew when it wrote the request, if that was earlier.</param>
+    public IEnumerable<KeyValuePair<string, string>> HeadersFor(string userId, IReadOnlyDictionary<string, string>? seen) =>
+        _token == null || userId != _userId ? [] : (seen ?? _seen).Prepend(new(Headers.Session, _token));
 
     /// <summary>Remembers what the server now expects the client to know.</summary>
     public void Read(IEnumerable<KeyValuePair<string, IEnumerable<string>>> headers)

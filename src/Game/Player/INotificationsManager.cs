@@ -16,4 +16,10 @@ public interface INotificationsManager
 {
     /// <summary>Works out anew when a reminder is due.</summary>
     void RegisterNotification(NotificationType type);
+
+    /// <summary>Reminds the player when there are free coins again; without a time it forgets to.</summary>
+    void SetupFreeCoinCooltimeNotification(DateTime? time);
+
+    /// <summary>The same for the free dialogue ticket.</summary>
+    void SetupFreeDialogueTicketCooltimeNotification(DateTime? time);
 }

@@ -1,5 +1,3 @@
-using System.Text.Json;
-using System.Text.Json.Serialization;
 using Solvira.Core.Rewards.Common;
 using Solvira.Core.UserData;
 
@@ -24,8 +22,6 @@ public interface ILevelUpRewardsService
 /// <inheritdoc cref="ILevelUpRewardsService"/>
 public sealed class LevelUpRewardsService : ILevelUpRewardsService, IInitializable
 {
-    private static readonly JsonSerializerOptions Json = new() { ReadCommentHandling = JsonCommentHandling.Skip, Converters = { new JsonStringEnumConverter() } };
-
     private LevelUpRewardsConfig _levelUpRewardsConfig = new([], []);
 
     [Introduce]
@@ -36,9 +32,8 @@ public sealed class LevelUpRewardsService : ILevelUpRewardsService, IInitializab
 
     public void Initialize()
     {
-        using Stream file = typeof(LevelUpRewardsService).Assembly.GetManifestResourceStream("levels.json")!;
-        LevelsFile levels = JsonSerializer.Deserialize<LevelsFile>(file, Json)!;
-        _levelUpRewardsConfig = new(Read(levels.Always), [.. levels.Besides.Select(pack => new LevelUpRewardPack(pack.Level, Read(pack.Rewards)))]);
+        LevelTable levels = RewardTables.Levels;
+        _levelUpRewardsConfig = new(ConfigsService.Read(levels.Always), [.. levels.Besides.Select(own => new LevelUpRewardPack(own.Level, ConfigsService.Read(own.Rewards)))]);
     }
 
     public List<RewardItemConfig> GetCurrentRewards()
@@ -47,13 +42,4 @@ public sealed class LevelUpRewardsService : ILevelUpRewardsService, IInitializab
         LevelUpRewardPack? own = _levelUpRewardsConfig.LevelUpRewardItems.FirstOrDefault(pack => pack.Level == level);
         return [.. _levelUpRewardsConfig.CommonRewardItems, .. own?.RewardItems ?? []];
     }
-
-    private RewardItemConfig[] Read(RewardFile[] rewards) =>
-        [.. rewards.Select(reward => new RewardItemConfig(reward.Type, reward.Amount, reward.Element == null ? null : ConfigsService.GetConfigWithName(reward.Element)))];
-
-    private sealed record LevelsFile(RewardFile[] Always, PackFile[] Besides);
-
-    private sealed record PackFile(int Level, RewardFile[] Rewards);
-
-    private sealed record RewardFile(RewardType Type, int Amount, string? Element = null);
 }

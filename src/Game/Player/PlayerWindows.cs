@@ -11,6 +11,10 @@ internal static class PlayerWindows
     {
         WindowStorage.Register<UserGenderChangePanelPresenter, UserGenderChangePanelWindow>(WindowName.UserGenderChangePanel, SortingLayers.Modal, true);
         WindowStorage.Register<InviteFriendsPresenter, InviteFriendsWindow>(WindowName.InviteFriends, SortingLayers.Popup, true);
+        WindowStorage.Register<DailyMissionPopupPresenter, DailyMissionPopupWindow>(WindowName.DailyMissionPopup, SortingLayers.Popup, true);
+        WindowStorage.Register<LoginRewardsPresenter, LoginRewardsWindow>(WindowName.LoginRewards, SortingLayers.Popup, true);
+        WindowStorage.Register<SpecialRewardsPresenter, SpecialRewardsWindow>(WindowName.SpecialRewards, SortingLayers.Popup, true);
+        WindowStorage.Register<SettingsPopupPresenter, SettingsPopupWindow>(WindowName.SettingsPopupWindow, SortingLayers.Popup, true);
         WindowStorage.Register<UserInfoPresenter, UserInfoWindow>(WindowName.UserInfo, SortingLayers.Popup, true);
     }
 }

@@ -15,7 +15,6 @@ namespace Solvira.Home.Windows;
 public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, WindowModel>
 {
     internal const int ENERGY_IF_PAID_BY_DIAMONDS = 100;
-    internal const int DIAMOND_PRICE_TO_BUY_ENERGY = 20;
     internal const int ENERGY_IF_WATCH_ADS = 20;
     private const int DAILY_ENERGY_REWARD = 100;
     private const int DailyEnergyWithAd = 200;
@@ -42,11 +41,11 @@ public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, Wi
     public static bool NowInLimitedTime => Stage.Current.Clock.Now.Hour
         is (>= DAILY_ENERGY_MORNING_START and < DAILY_ENERGY_MORNING_END) or (>= DAILY_ENERGY_EVENING_START and < DAILY_ENERGY_EVENING_END);
 
+    internal static int DIAMOND_PRICE_TO_BUY_ENERGY => DiContainer.Get<IStoreConfigService>()!.PriceOf(DiamondSpendType.Energy);
+
     private static UserResourceModel Resources => DiContainer.Get<UserResourceModel>()!;
 
     private static IApiRepository Api => DiContainer.Get<IApiRepository>()!;
-
-    private static IRewardedAdService Adverts => DiContainer.Get<IRewardedAdService>()!;
 
     private static IWindowUtils WindowUtils => DiContainer.Get<IWindowUtils>()!;
 
@@ -56,11 +55,11 @@ public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, Wi
 
     protected override void OnInitialize(IWindowArgs? args)
     {
-        Adverts.LoadRewardedAd();
         View.PayDiamondsAction = ConfirmToPayDiamonds;
-        View.WatchAdsAction = () => AskForAdvert(WatchAdsForFree, () => SkipAdvert(OnRewardEarnedForFree, View.EnergyIconWatchAds));
+        View.ShowAdverts(
+            new(Offer(RewardedAdClaim.Energy, OnRewardEarnedForFree, OnFreeEnergyReceived, View.EnergyIconWatchAds)) { CanEarn = () => _isInteractable },
+            new(Offer(RewardedAdClaim.DailyEnergy, OnRewardEarnedForMultiple, OnMultipleReceived, View.EnergyIconLimitedTime), "x2") { CanEarn = CanEarnMultiple });
         View.LimitedTimeAction = () => EarnLimitedTimeEnergy().Forget();
-        View.LimitedTimeMultipleAction = OnLimitedTimeTapForMultiple;
         View.InviteFriendsAction = InviteFriends;
         View.SetLimitedTime(DAILY_ENERGY_MORNING_START, DAILY_ENERGY_MORNING_END, DAILY_ENERGY_EVENING_START, DAILY_ENERGY_EVENING_END);
         View.SetLimitedTimeEnergyAmount(DAILY_ENERGY_REWARD);
@@ -74,10 +73,6 @@ public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, Wi
     {
         try
         {
-            float cooltime = (await Api.GetRewardedAdCooltime())!.wait_time;
-            if (!IsValid)
-                return;
-            View.SetAdTimer(cooltime);
             _isLimitedTimeEnergyReceived = await CheckIfLastDailyEnergyReceived();
         }
         catch (HttpRequestException error)
@@ -112,72 +107,46 @@ public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, Wi
             StringKey = HomeUIKeys.ConfirmToBuyEnergy,
             ConfirmIcon = DiContainer.Get<IConfigsService>()!.GetCurrencyIcon(CurrencyType.Hard),
             ConfirmIconAmount = DIAMOND_PRICE_TO_BUY_ENERGY,
-            OnConfirm = PayDiamonds,
+            OnConfirm = () => PayDiamonds().Forget(),
         }).Forget();
     }
 
-    private void PayDiamonds()
+    private async Task PayDiamonds()
     {
         if (!_isInteractable)
             return;
         Analytics.LogEvent("buy_energy_with_diamonds");
-        if (!Resources.TryPayDiamond(DIAMOND_PRICE_TO_BUY_ENERGY, DiamondSpendType.Energy))
-        {
-            WindowUtils.OpenNotEnoughResourceWindow(HomeUIKeys.NotEnoughDiamonds, DIAMOND_PRICE_TO_BUY_ENERGY, PayDiamonds).Forget();
+        bool? isPaid = null;
+        await LoadingManager.ShowSubLoading(async () =>
+            isPaid = await DiContainer.Get<IUserResourceService>()!.TryBuy(DiamondSpendType.Energy, DIAMOND_PRICE_TO_BUY_ENERGY, new() { energy = ENERGY_IF_PAID_BY_DIAMONDS }));
+        if (isPaid == false)
+            await WindowUtils.OpenNotEnoughResourceWindow(HomeUIKeys.NotEnoughDiamonds, DIAMOND_PRICE_TO_BUY_ENERGY, () => PayDiamonds().Forget());
+        if (isPaid != true)
             return;
-        }
-
-        Resources.AddEnergy(ENERGY_IF_PAID_BY_DIAMONDS);
-        Saves.SaveEnergyImmediately().Forget();
         if (IsValid)
             LetFly(View.EnergyIconPayDiamonds, ENERGY_IF_PAID_BY_DIAMONDS, null);
         MessageBus.Fire<ExtraEnergyRechargingMessage>();
     }
 
-    /// <summary>Lets the player choose between an advert and a ticket.</summary>
-    private void AskForAdvert(Action watch, Action skip)
+    /// <summary>Energy for an advert or a ticket.</summary>
+    /// <param name="earned">Gives it where the server can't.</param>
+    /// <param name="received">Called once the server has given it.</param>
+    private AdvertOffer Offer(string reward, Func<Task> earned, Action received, Node from) => new(reward, earned)
     {
-        if (_isInteractable)
-            WindowSystem.OpenOnce(new AdSkipConfirmPopupArgs(skip, MoveToStore, watch));
-    }
-
-    private void WatchAdsForFree() => Watch(OnRewardEarnedForFree, View.EnergyIconWatchAds, new()
-    {
-        Reward = RewardedAdClaim.Energy,
-        OnClaimed = async claimed =>
+        Report = ("earn_energy_by_rewarded_ad", []),
+        Closed = () => ShowGranted(from),
+        MoveToStore = MoveToStore,
+        Claim = () => new()
         {
-            await Wait.RealSeconds(GrantDelay);
-            Resources.SetEnergyFromServer(claimed.energy);
-            OnFreeEnergyReceived();
-        },
-    });
-
-    private void Watch(Func<Task> earned, Node from, RewardedAdClaim claim)
-    {
-        if (!_isInteractable)
-            return;
-        if (!Adverts.IsRewardedAdLoaded())
-        {
-            WindowUtils.OpenMessagePopupWindowWithKey(StoreUIKeys.RewardedAdNotLoaded, LOCALIZATION_DATA_TABLE.StoreUI).Forget();
-            return;
-        }
-
-        Analytics.LogEvent("earn_energy_by_rewarded_ad");
-        Adverts.ShowRewardedAd("energy", earned, () => ShowGranted(from), claim);
-    }
-
-    private void SkipAdvert(Func<Task> earned, Node from)
-    {
-        Analytics.LogEvent("earn_energy_by_rewarded_ad_skip");
-        _isInteractable = false;
-        LoadingManager.ShowSubLoading(
-            () => Adverts.SkipRewardedAd("energy", async () =>
+            Reward = reward,
+            OnClaimed = async claimed =>
             {
-                await earned();
-                await ShowGranted(from);
-            }),
-            _ => _isInteractable = true).Forget();
-    }
+                await Wait.RealSeconds(GrantDelay);
+                Resources.SetEnergyFromServer(claimed.energy);
+                received();
+            },
+        },
+    };
 
     private async Task OnRewardEarnedForFree()
     {
@@ -239,24 +208,12 @@ public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, Wi
         OnDailyEnergyReceived();
     }
 
-    private void OnLimitedTimeTapForMultiple()
+    private bool CanEarnMultiple()
     {
         if (_isInteractable && !IsServedNow)
             SayNothingIsServed();
-        else
-            AskForAdvert(WatchAdsForMultiple, () => SkipAdvert(OnRewardEarnedForMultiple, View.EnergyIconLimitedTime));
+        return _isInteractable && IsServedNow;
     }
-
-    private void WatchAdsForMultiple() => Watch(OnRewardEarnedForMultiple, View.EnergyIconLimitedTime, new()
-    {
-        Reward = RewardedAdClaim.DailyEnergy,
-        OnClaimed = async claimed =>
-        {
-            await Wait.RealSeconds(GrantDelay);
-            Resources.SetEnergyFromServer(claimed.energy);
-            OnMultipleReceived();
-        },
-    });
 
     private Task OnRewardEarnedForMultiple() => LoadingManager.ShowSubLoading(async () =>
     {

@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 using Solvira.Home.Character;
+using Solvira.Store;
 using Solvira.UI;
 using Solvira.UI.Audio;
 using Solvira.UI.Widgets;
@@ -22,24 +23,15 @@ public sealed class EnergyStoreWindow : WindowBase, ITemplate
     private readonly Picture _limitedTimeDialogueCharacterImage = new();
     private readonly Picture _inviteFriendsBannerImage = new() { Fit = PictureFit.Inside, TakesTouches = false };
     private readonly Node _claimButton;
-    private readonly AdvertButton _watchAds;
-    private readonly AdvertButton _claimMultiple;
-    private float _remainingTime;
+    private readonly Node _watchAds = Kit.Column(0);
+    private readonly Node _claimMultiple = Kit.Column(0);
 
-    public EnergyStoreWindow()
-    {
+    public EnergyStoreWindow() =>
         _claimButton = Kit.Button("ClaimButton", new Button(() => Tap(LimitedTimeAction)), Look.Main, 100, Kit.Text(_limitedTimeClaimText, Theme.SmallButton));
-        _claimMultiple = new("ClaimMultipleButton", "x2", () => TapForAdvert(LimitedTimeMultipleAction, false));
-        _watchAds = new("WatchAdButton", (LOCALIZATION_DATA_TABLE.StoreUI, StoreUIKeys.WatchAd), () => TapForAdvert(WatchAdsAction, true));
-    }
 
     public Action? PayDiamondsAction { get; set; }
 
-    public Action? WatchAdsAction { get; set; }
-
     public Action? LimitedTimeAction { get; set; }
-
-    public Action? LimitedTimeMultipleAction { get; set; }
 
     public Action? InviteFriendsAction { get; set; }
 
@@ -57,22 +49,16 @@ public sealed class EnergyStoreWindow : WindowBase, ITemplate
             window.CloseButton,
             window.Meal(),
             Offer(window.EnergyIconPayDiamonds, $"+{EnergyStorePresenter.ENERGY_IF_PAID_BY_DIAMONDS}", Kit.Price("PayDiamondsButton", new Button(() => window.Tap(window.PayDiamondsAction)), Sign.Diamond, $"{EnergyStorePresenter.DIAMOND_PRICE_TO_BUY_ENERGY}", Look.Calm, 100)),
-            Offer(window.EnergyIconWatchAds, $"+{EnergyStorePresenter.ENERGY_IF_WATCH_ADS}", window._watchAds.Button),
+            Offer(window.EnergyIconWatchAds, $"+{EnergyStorePresenter.ENERGY_IF_WATCH_ADS}", window._watchAds),
             window.InviteFriendsBanner()));
     }
 
-    /// <summary>Counts the seconds until the next advert may be watched.</summary>
-    public void SetAdTimer(float cooltime)
+    /// <param name="free">Brings some energy at any time.</param>
+    /// <param name="multiple">Doubles the meal.</param>
+    public void ShowAdverts(AdButton free, AdButton multiple)
     {
-        _remainingTime = cooltime;
-        CountDown(Lifetime).Forget();
-    }
-
-    public void SetWatchAdReady(bool value)
-    {
-        string left = value ? "" : TimeExtensions.FormatTime(_remainingTime);
-        _watchAds.ShowWait(left);
-        _claimMultiple.ShowWait(left);
+        _watchAds.Add(free.Build(Look.Calm, 100));
+        _claimMultiple.Add(multiple.Build(Look.Calm, 100, "ClaimMultipleButton"));
     }
 
     public void SetLimitedTime(int startAM, int endAM, int startPM, int endPM) => _limitedTimeText.Text = LanguageSettingHelper.SwitchTextKey(
@@ -84,7 +70,7 @@ public sealed class EnergyStoreWindow : WindowBase, ITemplate
     public void SetLimitedTimeClaimText(bool received, bool nowInLimitedTime)
     {
         _claimButton.Active = nowInLimitedTime;
-        _claimMultiple.Button.Active = nowInLimitedTime && !received;
+        _claimMultiple.Active = nowInLimitedTime && !received;
         _limitedTimeClaimText.Text = Text(received ? StoreUIKeys.AfterReceive : StoreUIKeys.BeforeReceive);
         _claimButton.Get<ButtonLook>()!.Look = received ? Look.Off : Look.Main;
     }
@@ -125,7 +111,7 @@ public sealed class EnergyStoreWindow : WindowBase, ITemplate
     private Node Meal()
     {
         Node reward = Kit.Row(Gap.S, EnergyIconLimitedTime, Kit.Text(_limitedTimeRewardText, Theme.Title));
-        Node claim = Kit.Row(Gap.S, Kit.Text(_limitedTimeText, Theme.Small, Theme.Quiet).Wide(), _claimButton, _claimMultiple.Button);
+        Node claim = Kit.Row(Gap.S, Kit.Text(_limitedTimeText, Theme.Small, Theme.Quiet).Wide(), _claimButton, _claimMultiple);
         claim.Get<HorizontalGroup>()!.Align = Align.Middle;
         claim.Get<HorizontalGroup>()!.Padding = new Padding(Gap.S, 0, 0, 0);
         Node card = Kit.Card(Speech.Build(_limitedTimeDialogueCharacterImage, _limitedTimeDialogueText, reward), claim);
@@ -149,50 +135,5 @@ public sealed class EnergyStoreWindow : WindowBase, ITemplate
     {
         AudioManager.Instance?.PlaySfxSound(SfxSoundType.ButtonClick);
         action?.Invoke();
-    }
-
-    private void TapForAdvert(Action? action, bool clicks)
-    {
-        if (clicks)
-            AudioManager.Instance?.PlaySfxSound(SfxSoundType.ButtonClick);
-        if (_remainingTime > 0)
-            DiContainer.Get<IWindowUtils>()!.OpenMessagePopupWindowWithKey(StoreUIKeys.RewardedAdCooltimeWait, LOCALIZATION_DATA_TABLE.StoreUI).Forget();
-        else
-            action?.Invoke();
-    }
-
-    private async Task CountDown(CancellationToken closed)
-    {
-        for (; _remainingTime > 0; _remainingTime--)
-        {
-            SetWatchAdReady(false);
-            await Wait.RealSeconds(1, closed);
-        }
-
-        SetWatchAdReady(true);
-    }
-
-    /// <summary>A button that costs an advert. While none may be watched, it says how long.</summary>
-    private sealed class AdvertButton
-    {
-        private readonly Node _ready;
-        private readonly Node _wait;
-        private readonly Label _left = new();
-
-        public AdvertButton(string name, Words words, Action tapped)
-        {
-            (_ready, _wait) = (Kit.Text(words, Theme.SmallButton), Kit.Text(_left, Theme.SmallButton));
-            _wait.Active = false;
-            Button = Kit.Button(name, new Button(tapped), Look.Calm, 100, Kit.Symbol(Sign.Advert), _ready, _wait);
-        }
-
-        public Node Button { get; }
-
-        /// <param name="left">Empty when there is nothing to wait for.</param>
-        public void ShowWait(string left)
-        {
-            _left.Text = left;
-            (_ready.Active, _wait.Active) = (left == "", left != "");
-        }
     }
 }

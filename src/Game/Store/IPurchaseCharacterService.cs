@@ -15,4 +15,7 @@ public interface IPurchaseCharacterService
     List<string> PurchasedPaidCharacterIds { get; }
 
     bool IsAvailable(string characterId);
+
+    /// <summary>Asks the server whom the player owns by now.</summary>
+    Task GetPurchasedCharacterList();
 }

@@ -28,7 +28,7 @@ public sealed class PurchaseCharacterService : IPurchaseCharacterService, IIniti
 
     private void OnSignIn(AuthSignInEvent message) => GetPurchasedCharacterList().Forget();
 
-    private async Task GetPurchasedCharacterList()
+    public async Task GetPurchasedCharacterList()
     {
         Analytics.LogEvent("get_purchased_character_list");
         try

@@ -1,3 +1,4 @@
+using Solvira.ApiTypes.Story;
 using Solvira.Core.UserData;
 
 namespace Solvira.Core.Story;
@@ -17,29 +18,17 @@ public abstract class ShortStoryService
     [Introduce]
     private UserStoryModel UserStoryModel { get; set; } = null!;
 
-    public Task SaveStoryProgress(string storyId, Action<bool>? callback) => Save(storyId, "Story", UserStoryModel.IsStoryCompleted, callback, async () =>
+    public async Task SaveStoryProgress(string storyId, Action<bool>? callback)
     {
-        await Tell(new CompletedStory { Id = storyId });
-        Analytics.LogEvent("complete_" + storyId);
-        UserStoryModel.SetUserStoryState(storyId, StoryState.Completed);
-    });
+        if (IsSavable(storyId, "Story", UserStoryModel.IsStoryCompleted))
+            await LoadingManager.ShowSubLoading(() => SaveStory(storyId), callback);
+        else
+            callback?.Invoke(false);
+    }
 
-    public Task SaveQuestMainGroupProgress(string questMainGroupId, Action<bool>? callback) =>
-        SaveQuest(questMainGroupId, "Quest main group", () => new CompletedQuest { Id = questMainGroupId }, TellMainGroupCompleted, callback);
+    public Task SaveQuestMainGroupProgress(string questMainGroupId, Action<bool>? callback) => SaveQuest(questMainGroupId, "Quest main group", TellMainGroupCompleted, callback);
 
-    public Task SaveQuestProgress(string questId, Action<bool>? callback) => SaveQuest(questId, "Quest", () => new CompletedQuest { Id = questId }, TellQuestCompleted, callback);
-
-    /// <param name="id">The quest, or the group.</param>
-    /// <param name="kind">What the log calls it.</param>
-    /// <param name="post">Makes what the server is told. Nothing is paid before it is asked.</param>
-    /// <param name="tell">What everybody else is told.</param>
-    /// <param name="callback">Hears whether it counts.</param>
-    private protected Task SaveQuest(string id, string kind, Func<object> post, Action<string> tell, Action<bool>? callback) => Save(id, kind, UserStoryModel.IsQuestCompleted, callback, async () =>
-    {
-        await Tell(post());
-        ReportQuest(id);
-        UserStoryModel.SetUserQuestState(id, StoryState.Completed);
-    }, () => tell(id));
+    public Task SaveQuestProgress(string questId, Action<bool>? callback) => SaveQuest(questId, "Quest", TellQuestCompleted, callback);
 
     private protected virtual void ReportQuest(string id)
     {
@@ -49,38 +38,45 @@ public abstract class ShortStoryService
 
     private protected abstract void TellMainGroupCompleted(string questMainGroupId);
 
-    private static async Task Save(string id, string kind, Predicate<string> isCompleted, Action<bool>? callback, Func<Task> save, Action? tell = null)
+    private static bool IsSavable(string? id, string kind, Predicate<string> isCompleted)
     {
-        if (string.IsNullOrEmpty(id) || id is "none" or "block")
-        {
+        if (id is null or "" or "none" or "block")
             Log.Error(kind + " progress save failed.");
-            callback?.Invoke(false);
-        }
         else if (isCompleted(id))
-        {
             Log.Info($"{kind} '{id}' already completed.");
-            callback?.Invoke(false);
-        }
         else
-        {
-            await LoadingManager.ShowSubLoading(save, saved =>
-            {
-                if (saved)
-                    tell?.Invoke();
-                callback?.Invoke(saved);
-            });
-        }
+            return true;
+        return false;
     }
 
-    private async Task Tell(object post)
+    private async Task SaveStory(string storyId)
     {
         try
         {
-            await Posts.Send(post);
+            await Posts.Send(new CompletedStory { Id = storyId });
         }
         catch (HttpRequestException error) when (ResourcePosts.IsKept(error))
         {
-            Log.Warning("It counts, and the server is told when it can be reached. " + error.Message);
+            Log.Warning($"'{storyId}' was seen, and the server is told when it can be reached. {error.Message}");
         }
+
+        Analytics.LogEvent("complete_" + storyId);
+        UserStoryModel.SetUserStoryState(storyId, StoryState.Completed);
+    }
+
+    /// <summary>Nobody waits for the answer: what the quest takes and pays in this frame is told with it, or none of it.</summary>
+    private Task SaveQuest(string id, string kind, Action<string> tell, Action<bool>? callback)
+    {
+        bool isSavable = IsSavable(id, kind, UserStoryModel.IsQuestCompleted);
+        if (isSavable)
+        {
+            Posts.Tell(new CompletedQuest { Id = id });
+            ReportQuest(id);
+            UserStoryModel.SetUserQuestState(id, StoryState.Completed);
+            tell(id);
+        }
+
+        callback?.Invoke(isSavable);
+        return Task.CompletedTask;
     }
 }

@@ -53,7 +53,7 @@ public sealed class StoryQuestService : IStoryQuestService
                 onProgressSaved?.Invoke();
         }));
         if (isSaved)
-            LoadingManager.ShowSubLoading(() => PayReward([quest]), callback).Forget();
+            LoadingManager.ShowSubLoading(() => UserResourceModel.AddMultipleResources(RewardOf([quest]), 0, 0), callback).Forget();
         else
             callback?.Invoke(false);
     }
@@ -91,24 +91,18 @@ public sealed class StoryQuestService : IStoryQuestService
         }
 
         StoryQuestStruct.ItemStruct[] quests = [.. StoryQuestManager.GetQuestsExceptCompleted(subGroup)];
-        await StoryService.SkipQuests(subGroup, price, skipped =>
+        await StoryService.SkipQuests(subGroup, price, RewardOf(quests), skipped =>
         {
             if (skipped)
                 Analytics.LogEvent("story_skip_quest");
             onClickConfirm?.Invoke(skipped);
-            if (skipped)
-                LoadingManager.ShowSubLoading(() => PayReward(quests)).Forget();
         });
     }
 
     /// <summary>Things from the board are worth coins, each kind once. Talks and gifts are their own reward.</summary>
-    private async Task PayReward(IEnumerable<StoryQuestStruct.ItemStruct> quests)
-    {
-        int coins = quests.Select(StoryQuestManager.GetQuestItemSet)
+    private int RewardOf(IEnumerable<StoryQuestStruct.ItemStruct> quests) =>
+        quests.Select(StoryQuestManager.GetQuestItemSet)
             .Where(static set => set.QuestType is StoryQuestTypeStruct.ItemKey.TutorialGameMerge or StoryQuestTypeStruct.ItemKey.GameMerge)
             .SelectMany(static set => set.QuestItems)
             .Sum(item => ConfigService.GetConfigWithName(item.ItemId)?.CommonSettings.OrderRewardSettings.Amount ?? 0);
-        if (coins > 0)
-            await UserResourceModel.AddMultipleResources(coins, 0, 0);
-    }
 }

@@ -43,7 +43,7 @@ public interface IStoryService
     Task SaveQuestProgress(StoryQuestStruct.ItemStruct? quest, Action<bool>? callback = null);
 
     /// <summary>Pays for the open quests of a sub group and completes them, or does neither.</summary>
-    Task SkipQuests(StoryQuestSubGroupStruct.ItemStruct subGroup, int diamonds, Action<bool>? callback);
+    Task SkipQuests(StoryQuestSubGroupStruct.ItemStruct subGroup, int diamonds, int coins, Action<bool>? callback);
 
     /// <summary>Loads the progress anew and then tells everyone with a <see cref="UserStoryProgressLoadedMessage"/>.</summary>
     Task FetchUserStoryProgress();
@@ -134,10 +134,11 @@ public sealed partial class StoryService : IStoryService, IInitializable, IDispo
         () => MessageBus.Fire(new StoryQuestCompleteMessage { Quest = quest }),
         callback);
 
-    public Task SkipQuests(StoryQuestSubGroupStruct.ItemStruct subGroup, int diamonds, Action<bool>? callback)
+    public Task SkipQuests(StoryQuestSubGroupStruct.ItemStruct subGroup, int diamonds, int coins, Action<bool>? callback)
     {
+        bool skipped = false;
         StoryQuestStruct.ItemStruct[] quests = [.. StoryQuestManager.GetQuestsExceptCompleted(subGroup)];
-        return LoadingManager.ShowSubLoading(() => SkipQuests(subGroup.QuestSubGroupId, quests, diamonds), skipped =>
+        return LoadingManager.ShowSubLoading(async () => skipped = await SkipQuests(subGroup.QuestSubGroupId, quests, diamonds, coins), _ =>
         {
             foreach (StoryQuestStruct.ItemStruct quest in skipped ? quests : [])
                 MessageBus.Fire(new StoryQuestCompleteMessage { Quest = quest });
@@ -213,27 +214,24 @@ public sealed partial class StoryService : IStoryService, IInitializable, IDispo
         }
     }
 
-    private async Task SaveQuestProgress(string questId)
+    /// <summary>Nobody waits for the answer: what the quest takes and pays in this frame is told with it, or none of it.</summary>
+    private Task SaveQuestProgress(string questId)
     {
         int round = RoundOf(questId);
-        await ApiRepository.SaveQuestProgress(questId, round);
+        Posts.Tell(new CompletedQuest { Id = questId, Round = round });
         MarkQuestCompleted(questId, round);
+        return Task.CompletedTask;
     }
 
-    private async Task SkipQuests(string subGroupId, StoryQuestStruct.ItemStruct[] quests, int diamonds)
+    private async Task<bool> SkipQuests(string subGroupId, StoryQuestStruct.ItemStruct[] quests, int diamonds, int coins)
     {
         int round = RoundOf(subGroupId);
-        var request = new PostDiamondSpendRequest
-        {
-            spend_type = nameof(DiamondSpendType.SkipQuest),
-            amount = -diamonds,
-            metadata = new() { ["quest_sub_group_id"] = subGroupId, ["round"] = round },
-        };
-        // Diamonds that were earned a moment ago must have arrived.
-        if (await Posts.Fetch(() => ApiRepository.PostDiamondSpend(request)) is { } answer)
-            UserResourceModel.Diamond.Value = answer.balance;
+        Dictionary<string, object?> metadata = new() { ["quest_sub_group_id"] = subGroupId, ["round"] = round };
+        if (!await UserResourceService.TryBuy(DiamondSpendType.SkipQuest, diamonds, new() { coin = coins }, metadata))
+            return false;
         foreach (StoryQuestStruct.ItemStruct quest in quests)
             MarkQuestCompleted(quest.QuestId, round);
+        return true;
     }
 
     private int RoundOf(string questId) => UserStoryModel.IsRerunQuest(questId) ? UserStoryModel.Round : 0;

@@ -43,6 +43,9 @@ public interface IAccountService
     Task<Account> Link(Credential credential);
 
     void SignOut();
+
+    /// <summary>Signs out for good: the account is deleted.</summary>
+    void Forget();
 }
 
 /// <summary>
@@ -90,6 +93,13 @@ public sealed class GuestAccounts : IAccountService
     }
 
     public void SignOut() => Remember(false);
+
+    public void Forget()
+    {
+        System.IO.File.Delete(File);
+        _id = null;
+        Remember(false);
+    }
 
     private static AccountException NotHere() => new(LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.SignInNotHere));
 

@@ -47,6 +47,9 @@ public sealed class AuthManager : IAuthManager
     private ISpecialRewardsService SpecialRewards { get; set; } = null!;
 
     [Introduce]
+    private ResourcePosts Posts { get; set; } = null!;
+
+    [Introduce]
     private UserSettingsData Settings { get; set; } = null!;
 
     [Introduce]
@@ -92,6 +95,12 @@ public sealed class AuthManager : IAuthManager
     }
 
     public void SignOut() => Accounts.SignOut();
+
+    public void ForgetAccount()
+    {
+        Posts.Forget();
+        Accounts.Forget();
+    }
 
     public void SetInviteCode(string code) => _inviteCode = code;
 

@@ -29,15 +29,6 @@ public static class EnergyRefill
         data.EnergyRestoringStartTime = data.Energy < cap ? data.EnergyRestoringStartTime.AddSeconds((double)points * step) : DateTime.MinValue;
     }
 
-    /// <summary>What the energy is now, when the server's answer and the game's own spending crossed.</summary>
-    /// <param name="server">What the server answered.</param>
-    /// <param name="before">The energy when it was asked.</param>
-    /// <param name="local">The energy now.</param>
-    /// <param name="synced">What the server had been told shortly before, or -1.</param>
-    /// <returns>Null when the answer is older than what the server had been told.</returns>
-    public static int? Resolve(int server, int before, int local, int synced) =>
-        synced < 0 || server == synced ? Math.Max(0, server + local - before) : null;
-
     /// <summary>A device whose clock was set back earns nothing, but loses nothing either.</summary>
     private static int Points(DateTime start, DateTime end, int step) =>
         end <= start ? 0 : (int)Math.Min(int.MaxValue, Math.Floor((end - start).TotalSeconds) / step);

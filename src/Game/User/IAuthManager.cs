@@ -21,6 +21,9 @@ public interface IAuthManager
 
     void SignOut();
 
+    /// <summary>Signs out of an account that no longer exists, and keeps nothing of it on this device.</summary>
+    void ForgetAccount();
+
     void LinkWithGoogleAccount(Action? onSuccess);
 
     string? GetUserId();

@@ -74,6 +74,9 @@ public sealed class UserResourceModel
 
     public bool IsFirstSetCalled { get; private set; }
 
+    /// <summary>What this device counts itself.</summary>
+    public SetMultipleResourcesRequest Totals => new() { coin = Coin.Value, exp = Experience.Value, energy = Energy.Value };
+
     [Introduce]
     private IApiRepository ApiRepository { get; set; } = null!;
 
@@ -210,7 +213,7 @@ public sealed class UserResourceModel
             Coin.Value += coin;
             Experience.Value += exp;
             Energy.Value += energy;
-            return new() { coin = Coin.Value, exp = Experience.Value, energy = Energy.Value };
+            return Totals;
         }
         finally
         {
@@ -226,7 +229,10 @@ public sealed class UserResourceModel
 
     public bool TryPayDialogueTicket(int amount) => TryPay(DialogueTicket, amount);
 
-    /// <summary>Pays at once and tells the server, whose balance then replaces the number on the screen.</summary>
+    /// <summary>
+    /// Pays at once and tells the server, whose balance then replaces the number on the screen. What the player gets for it
+    /// must be something that can be taken back; see <see cref="IUserResourceService.TryBuy"/> for the rest.
+    /// </summary>
     public bool TryPayDiamond(int amount, DiamondSpendType type, Dictionary<string, object?>? metadata = null)
     {
         if (!MayPayDiamond(type) || !TryPay(Diamond, amount))
@@ -243,8 +249,11 @@ public sealed class UserResourceModel
     {
         if (!MayPayDiamond(type) || Diamond.Value < amount)
             return false;
-        if (await Posts.Fetch(() => ApiRepository.PostDiamondSpend(DiamondSpend(-amount, type, metadata))) is { } answer)
-            Diamond.Value = answer.balance;
+        await Posts.Fetch(async () =>
+        {
+            PostDiamondSpendResponse? answer = await ApiRepository.PostDiamondSpend(DiamondSpend(-amount, type, metadata));
+            return Diamond.Value = answer!.balance + Posts.DiamondsOnTheirWay;
+        });
         return true;
     }
 

@@ -11,7 +11,6 @@ public sealed class UserResourceSaveService : IUserResourceSaveService, IInitial
 
     private static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(30);
 
-    private readonly SemaphoreSlim _energyWriteLock = new(1, 1);
     private int _energyChangeCount;
     private DateTime _lastEnergySaveTime = Now;
     private bool _subscribed;
@@ -55,18 +54,7 @@ public sealed class UserResourceSaveService : IUserResourceSaveService, IInitial
 
     public Task SaveEnergyImmediately() => SaveEnergyCommon();
 
-    public async Task<T> RunExclusiveEnergyWrite<T>(Func<Task<T>> write)
-    {
-        await _energyWriteLock.WaitAsync();
-        try
-        {
-            return await write();
-        }
-        finally
-        {
-            _energyWriteLock.Release();
-        }
-    }
+    public Task<T> RunExclusiveEnergyWrite<T>(Func<Task<T>> write) => Posts.Fetch(write);
 
     private async void SaveEnergy(int energy)
     {
@@ -90,13 +78,9 @@ public sealed class UserResourceSaveService : IUserResourceSaveService, IInitial
         _lastEnergySaveTime = Now;
         try
         {
-            await RunExclusiveEnergyWrite(async () =>
-            {
-                int energy = Model.Energy.Value;
-                await Posts.Send(new SetUserEnergyRequest { energy = energy });
-                Model.MarkEnergySynced(energy);
-                return energy;
-            });
+            int energy = Model.Energy.Value;
+            await Posts.Send(new SetUserEnergyRequest { energy = energy });
+            Model.MarkEnergySynced(energy);
         }
         catch
         {

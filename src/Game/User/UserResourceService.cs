@@ -1,11 +1,17 @@
+using System.Text.Json;
+using Solvira.ApiTypes.Purchase;
 using Solvira.ApiTypes.User;
 using Solvira.Net;
+using Solvira.Protocol;
 
 namespace Solvira.Core.UserData;
 
 /// <inheritdoc cref="IUserResourceService"/>
 public sealed class UserResourceService : IUserResourceService, IInitializable, IDisposable
 {
+    /// <summary>Purchases whose answer was lost, and the names under which they were sent.</summary>
+    private readonly Dictionary<string, string> _purchases = [];
+
     private string? _claim;
 
     [Introduce]
@@ -26,10 +32,6 @@ public sealed class UserResourceService : IUserResourceService, IInitializable, 
     [Introduce]
     private ResourcePosts Posts { get; set; } = null!;
 
-    /// <summary>What the player can earn or spend while the server is asked. Energy is resolved by itself.</summary>
-    private (int Experience, int Coin, int Diamond, int DialogueTicket, int SkipAds) Counted =>
-        (Model.Experience.Value, Model.Coin.Value, Model.Diamond.Value, Model.DialogueTicket.Value, Model.SkipAds.Value);
-
     public void Initialize()
     {
         MessageBus.AddListener<AuthSignInEvent>(OnSignIn);
@@ -46,52 +48,8 @@ public sealed class UserResourceService : IUserResourceService, IInitializable, 
 
     public async Task FetchUserResources()
     {
-        int energyBefore = 0;
-        var before = Counted;
-        int synced = Model.HasRecentEnergySync() ? Model.LastSyncedEnergy : -1;
-        UserResourcesResponse answer = await Posts.Fetch(() =>
-        {
-            // The server has heard by now what waited to be sent, so that must not count as spent meanwhile.
-            energyBefore = Model.Energy.Value;
-            before = Counted;
-            return ApiRepository.GetUserResources();
-        }) ?? throw new InvalidDataException("The server told no resources.");
-        if (Counted != before)
-        {
-            // What changed meanwhile may be in the answer or not. The next one has it.
-            await FetchUserResources();
-            return;
-        }
-
-        if (!ServerTime.TryParse(answer.last_updated, out DateTime restoringSince))
-            throw new InvalidDataException($"The server's time '{answer.last_updated}' cannot be read.");
-        ServerTime.TryParse(answer.energy_booster_until, out DateTime boosterUntil);
-
-        var data = new UserResourceData
-        {
-            Level = answer.level,
-            Experience = answer.exp,
-            ExpRequired = answer.exp_required,
-            Energy = ResolveFetchedEnergy(answer.energy, energyBefore, synced),
-            Coin = answer.coin,
-            Diamond = answer.diamond,
-            DialogueTicket = answer.dialogue_ticket,
-            SkipAds = answer.skip_ads,
-            EnergyRestoringStartTime = restoringSince,
-            EnergyBoosterUntil = boosterUntil,
-        };
-        EnergyRefill.CatchUp(data, Stage.Current.Clock.Now, ConfigsService.GameConfig.EnergyCap, ConfigsService.GameConfig.EnergyRestoreTime);
-
-        // The server's own numbers need not be told to it.
-        SaveService.UnsubscribeSaveServices();
-        try
-        {
-            Model.Set(data);
-        }
-        finally
-        {
-            SaveService.SubscribeSaveServices();
-        }
+        await TellEnergy();
+        await Posts.Fetch(FetchAll);
     }
 
     public async Task<bool> ClaimLevelUp()
@@ -107,21 +65,85 @@ public sealed class UserResourceService : IUserResourceService, IInitializable, 
         return true;
     }
 
-    private int ResolveFetchedEnergy(int server, int before, int synced)
+    public async Task<bool> TryBuy(DiamondSpendType type, int price, PaymentRequest goods, Dictionary<string, object?>? metadata = null)
     {
-        int local = Model.Energy.Value;
-        if (EnergyRefill.Resolve(server, before, local, synced) is { } energy)
-            return energy;
-        Log.Info($"Stale energy response ignored. server: {server}, local: {local}");
-        return local;
+        if (Model.Diamond.Value < price)
+            return false;
+        goods.diamonds = [new() { spend_type = type.ToString(), amount = -price, metadata = metadata }];
+        string purchase = JsonSerializer.Serialize(goods, Wire.Json);
+        string id = _purchases.GetValueOrDefault(purchase) ?? PostId.New();
+        _purchases[purchase] = id;
+        bool isPaid = true;
+        try
+        {
+            await TellEnergy();
+            await Posts.Fetch(() => PostId.Use(id, () => ApiRepository.Pay(goods)));
+        }
+        catch (HttpRequestException error) when (ResourcePosts.IsRefusal(error))
+        {
+            Log.Warning($"The server doesn't sell that. type: {type}, price: {price}, {error.Message}");
+            isPaid = false;
+        }
+
+        _purchases.Remove(purchase);
+        await FetchQuietly();
+        return isPaid;
     }
+
+    private async Task<UserResourceData> FetchAll()
+    {
+        // The server has heard of everything so far. What the player earns or spends from here on comes on top.
+        (int experience, int coin, int diamond) = (Model.Experience.Value, Model.Coin.Value, Model.Diamond.Value);
+        (int tickets, int skipAds, int energy) = (Model.DialogueTicket.Value, Model.SkipAds.Value, Model.Energy.Value);
+        UserResourcesResponse answer = await ApiRepository.GetUserResources() ?? throw new InvalidDataException("The server told no resources.");
+        if (!ServerTime.TryParse(answer.last_updated, out DateTime restoringSince))
+            throw new InvalidDataException($"The server's time '{answer.last_updated}' cannot be read.");
+        ServerTime.TryParse(answer.energy_booster_until, out DateTime boosterUntil);
+
+        var data = new UserResourceData
+        {
+            Level = answer.level,
+            Experience = answer.exp + Model.Experience.Value - experience,
+            ExpRequired = answer.exp_required,
+            Energy = Math.Max(0, answer.energy + Model.Energy.Value - energy),
+            Coin = answer.coin + Model.Coin.Value - coin,
+            Diamond = answer.diamond + Model.Diamond.Value - diamond,
+            DialogueTicket = answer.dialogue_ticket + Model.DialogueTicket.Value - tickets,
+            SkipAds = answer.skip_ads + Model.SkipAds.Value - skipAds,
+            EnergyRestoringStartTime = restoringSince,
+            EnergyBoosterUntil = boosterUntil,
+        };
+        EnergyRefill.CatchUp(data, Stage.Current.Clock.Now, ConfigsService.GameConfig.EnergyCap, ConfigsService.GameConfig.EnergyRestoreTime);
+
+        // The server's own numbers need not be told to it.
+        SaveService.UnsubscribeSaveServices();
+        try
+        {
+            Model.Set(data);
+        }
+        finally
+        {
+            SaveService.SubscribeSaveServices();
+        }
+
+        Model.MarkEnergySynced(answer.energy);
+        return data;
+    }
+
+    /// <summary>Energy comes back by itself, and is told only now and then. The server must know how much there is before it answers or adds to it.</summary>
+    private Task TellEnergy() =>
+        Model.LastSyncedEnergy < 0 || Model.LastSyncedEnergy == Model.Energy.Value ? Task.CompletedTask : SaveService.SaveEnergyImmediately();
 
     private void OnOutOfStep() => FetchQuietly().Forget();
 
     private void OnSignIn(AuthSignInEvent message) => FetchQuietly().Forget();
 
     /// <summary>Until the next player's numbers are there, nothing that changes may be written down as theirs.</summary>
-    private void OnSignOut(AuthSignOutEvent message) => SaveService.UnsubscribeSaveServices();
+    private void OnSignOut(AuthSignOutEvent message)
+    {
+        SaveService.UnsubscribeSaveServices();
+        Model.InvalidateEnergySync();
+    }
 
     private async Task FetchQuietly()
     {

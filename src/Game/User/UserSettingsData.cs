@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using Solvira.ApiTypes.User;
 using Solvira.Core.Localization;
 using Solvira.Core.Tutorial;
@@ -7,18 +8,19 @@ using Solvira.Net;
 namespace Solvira.Core.UserData;
 
 /// <summary>
-/// What the game remembers on this device: volumes, languages, reminders, and which popups were already shown. Every
-/// setter stores its value at once. Dates are written the same way whatever the device's culture is.
+/// What the game remembers on this device: volumes, languages, reminders, and which popups were already shown. A setting
+/// is a property with what it is before anybody has chosen; whatever sets it stores it at once. Signing out forgets them
+/// all, except those that are listed as the device's. Dates are written the same way whatever the device's culture is.
 /// </summary>
 public sealed class UserSettingsData
 {
     private const string DayFormat = "yyyy-MM-dd";
     private const string DefaultModel = "gpt-6-mirel";
 
-    /// <summary>What signing out leaves: it belongs to the device rather than to the player.</summary>
-    private static readonly string[] Kept =
+    /// <summary>What belongs to the device rather than to the player.</summary>
+    private static readonly string[] OfDevice =
     [
-        nameof(UseDialogueSubmit), nameof(LlmModel), nameof(LastVersionWhenNoticePopupOpened), nameof(LatestDateWhenSNSEventPopupOpened),
+        Key(nameof(UseDialogueSubmit)), Key(nameof(LlmModel)), Key(nameof(LastVersionWhenNoticePopupOpened)), Key(nameof(LatestDateWhenSNSEventPopupOpened)),
     ];
 
     private readonly List<string> _autoOpenedSpecialPackages = [];
@@ -29,80 +31,89 @@ public sealed class UserSettingsData
     }
 
     /// <summary>Scales every sound except the music.</summary>
-    public float SystemVolume { get; private set; }
+    public float SystemVolume { get => Get(.5f); private set => Set(value); }
 
     /// <summary>The volume of the music.</summary>
-    public float ComponentVolume { get; private set; }
+    public float ComponentVolume { get => Get(.3f); private set => Set(value); }
 
     /// <summary>The volume of voices.</summary>
-    public float CharacterVolume { get; private set; }
+    public float CharacterVolume { get => Get(1f); private set => Set(value); }
 
-    public bool IsSoundCharacterTouchBark { get; private set; }
+    public bool IsSoundCharacterTouchBark { get => Get(true); private set => Set(value); }
 
     public SystemLanguage Language { get; private set; }
 
     public SystemLanguage VoiceLanguage { get; private set; }
 
-    public bool AutoPlay { get; private set; }
+    public bool AutoPlay { get => Get(false); private set => Set(value); }
 
-    public bool AlertLoginRewards { get; private set; }
+    public bool AlertLoginRewards { get => Get(true); private set => Set(value); }
 
-    public bool AlertEnergyCharged { get; private set; }
+    public bool AlertEnergyCharged { get => Get(true); private set => Set(value); }
 
-    public bool AlertSendingGiftComplete { get; private set; }
+    public bool AlertSendingGiftComplete { get => Get(true); private set => Set(value); }
 
-    public bool AlertLowStatus { get; private set; }
+    public bool AlertLowStatus { get => Get(true); private set => Set(value); }
 
-    public bool AlertFreeDialogueTicketCooltimeEnd { get; private set; }
+    public bool AlertFreeDialogueTicketCooltimeEnd { get => Get(true); private set => Set(value); }
 
-    public bool AlertFreeCoinCooltimeEnd { get; private set; }
+    public bool AlertFreeCoinCooltimeEnd { get => Get(true); private set => Set(value); }
 
-    public bool AlertLimitedTimeEnergy { get; private set; }
+    public bool AlertLimitedTimeEnergy { get => Get(true); private set => Set(value); }
 
-    public bool IsWriteReview { get; private set; }
+    public bool IsWriteReview { get => Get(false); private set => Set(value); }
 
-    public bool RerunPromptShown { get; private set; }
+    public bool RerunPromptShown { get => Get(false); private set => Set(value); }
 
-    public string EpiloguePromptShownFor { get; private set; } = "";
+    public string EpiloguePromptShownFor { get => Get(""); private set => Set(value); }
 
     public QualityLevel GraphicQualityLevel { get; private set; } = QualityLevel.High;
 
-    public string LastVersionWhenNoticePopupOpened { get; private set; } = "";
+    public string LastVersionWhenNoticePopupOpened { get => Get("v0.0.0"); private set => Set(value); }
 
-    public DateTime LatestDateWhenSNSEventPopupOpened { get; private set; }
+    public DateTime LatestDateWhenSNSEventPopupOpened => ReadTime(Get(""));
 
-    public bool MergeHintsEnabled { get; private set; }
+    public bool MergeHintsEnabled { get => Get(true); private set => Set(value); }
 
-    public bool MergeBoosterEnabled { get; private set; }
+    public bool MergeBoosterEnabled { get => Get(false); private set => Set(value); }
 
-    public bool MergeBubbleEnabled { get; private set; }
+    public bool MergeBubbleEnabled { get => Get(true); private set => Set(value); }
 
-    public bool ConfirmSpecialItemUse { get; private set; }
+    public bool ConfirmSpecialItemUse { get => Get(true); private set => Set(value); }
 
-    public bool UseDialogueSubmit { get; private set; }
+    public bool UseDialogueSubmit { get => Get(true); private set => Set(value); }
 
-    public string LlmModel { get; private set; } = DefaultModel;
+    public string LlmModel
+    {
+        // The two no longer answer.
+        get => Get(DefaultModel) is var model and not ("chatgpt" or "gpt-5.1") ? model : DefaultModel;
+        private set => Set(value);
+    }
 
-    public DateTime AlertedVive8zoPackageTime { get; private set; }
+    public DateTime AlertedVive8zoPackageTime => ReadTime(AlertedVive8zoPackageTimeString);
 
-    public DateTime AlertedTwitterEventTime { get; private set; }
+    public DateTime AlertedTwitterEventTime => ReadTime(AlertedTwitterEventTimeString);
 
-    public string LatestDateWhenExhibitionPopupOpened { get; private set; } = "";
+    public string LatestDateWhenExhibitionPopupOpened { get => Get(""); private set => Set(value); }
 
-    public string LatestDateWhenSkinReturnPopupOpened { get; private set; } = "";
+    public string LatestDateWhenSkinReturnPopupOpened { get => Get(""); private set => Set(value); }
 
-    public string LatestSkinReturnPopupInitial { get; private set; } = "";
+    public string LatestSkinReturnPopupInitial { get => Get(""); private set => Set(value); }
 
     /// <summary>Forgotten when the game ends.</summary>
     public bool HomeDropdownMenuIsOn { get; private set; } = true;
 
-    public bool IsOldVersion { get; private set; }
+    public bool IsOldVersion { get => Get(false); private set => Set(value); }
 
     /// <summary>Where new versions are to be had, as the server says at every sign-in; empty when it knows no such page.</summary>
     public string NewVersionPage { get; set; } = "";
 
     /// <summary>Packages that were already offered in this run.</summary>
     public IReadOnlyList<string> AutoOpenedSpecialPackages => _autoOpenedSpecialPackages;
+
+    private static string AlertedVive8zoPackageTimeString { get => Get(""); set => Set(value); }
+
+    private static string AlertedTwitterEventTimeString { get => Get(""); set => Set(value); }
 
     [Introduce]
     private IApiRepository ApiRepository { get; set; } = null!;
@@ -118,36 +129,6 @@ public sealed class UserSettingsData
     public void LoadData()
     {
         Analytics.LogEvent("load_user_settings");
-        SystemVolume = Read(nameof(SystemVolume), .5f);
-        ComponentVolume = Read(nameof(ComponentVolume), .3f);
-        CharacterVolume = Read(nameof(CharacterVolume), 1f);
-        IsSoundCharacterTouchBark = Read(nameof(IsSoundCharacterTouchBark), true);
-        AutoPlay = Read(nameof(AutoPlay), false);
-        AlertLoginRewards = Read(nameof(AlertLoginRewards), true);
-        AlertEnergyCharged = Read(nameof(AlertEnergyCharged), true);
-        AlertSendingGiftComplete = Read(nameof(AlertSendingGiftComplete), true);
-        AlertLowStatus = Read(nameof(AlertLowStatus), true);
-        AlertFreeDialogueTicketCooltimeEnd = Read(nameof(AlertFreeDialogueTicketCooltimeEnd), true);
-        AlertFreeCoinCooltimeEnd = Read(nameof(AlertFreeCoinCooltimeEnd), true);
-        AlertLimitedTimeEnergy = Read(nameof(AlertLimitedTimeEnergy), true);
-        IsWriteReview = Read(nameof(IsWriteReview), false);
-        RerunPromptShown = Read(nameof(RerunPromptShown), false);
-        EpiloguePromptShownFor = Read(nameof(EpiloguePromptShownFor), "");
-        MergeHintsEnabled = Read(nameof(MergeHintsEnabled), true);
-        MergeBoosterEnabled = Read(nameof(MergeBoosterEnabled), false);
-        MergeBubbleEnabled = Read(nameof(MergeBubbleEnabled), true);
-        ConfirmSpecialItemUse = Read(nameof(ConfirmSpecialItemUse), true);
-        UseDialogueSubmit = Read(nameof(UseDialogueSubmit), true);
-        IsOldVersion = Read(nameof(IsOldVersion), false);
-        AlertedVive8zoPackageTime = ReadTime(nameof(AlertedVive8zoPackageTime) + "String");
-        AlertedTwitterEventTime = ReadTime(nameof(AlertedTwitterEventTime) + "String");
-        LatestDateWhenExhibitionPopupOpened = Read(nameof(LatestDateWhenExhibitionPopupOpened), "");
-        LatestDateWhenSkinReturnPopupOpened = Read(nameof(LatestDateWhenSkinReturnPopupOpened), "");
-        LatestSkinReturnPopupInitial = Read(nameof(LatestSkinReturnPopupInitial), "");
-        LatestDateWhenSNSEventPopupOpened = ReadTime(nameof(LatestDateWhenSNSEventPopupOpened));
-        LastVersionWhenNoticePopupOpened = Read(nameof(LastVersionWhenNoticePopupOpened), "v0.0.0");
-        // Models that no longer answer.
-        LlmModel = Read(nameof(LlmModel), DefaultModel) is "chatgpt" or "gpt-5.1" ? DefaultModel : Read(nameof(LlmModel), DefaultModel);
         LoadQuality();
         LoadLanguages();
     }
@@ -155,13 +136,8 @@ public sealed class UserSettingsData
     /// <summary>Forgets the player who signed out.</summary>
     public void ClearPlayerPrefs()
     {
-        foreach (string name in typeof(UserSettingsData).GetProperties().Select(property => property.Name).Except(Kept))
-        {
-            Preferences.Remove(Key(name));
-            Preferences.Remove(Key(name + "String"));
-        }
-
-        Preferences.Remove(Key("StockLength"));
+        foreach (string key in Preferences.Keys.Where(static key => key.StartsWith(Key(""), StringComparison.Ordinal)).Except(OfDevice).ToArray())
+            Preferences.Remove(key);
         foreach (TutorialQuestMapping.TutorialConfigKey tutorial in Enum.GetValues<TutorialQuestMapping.TutorialConfigKey>())
             Preferences.Remove(tutorial.ToString());
         Preferences.Save();
@@ -169,50 +145,50 @@ public sealed class UserSettingsData
         LoadData();
     }
 
-    public void SetSystemVolume(float value) => Store(nameof(SystemVolume), SystemVolume = value);
+    public void SetSystemVolume(float value) => SystemVolume = value;
 
-    public void SetComponentVolume(float value) => Store(nameof(ComponentVolume), ComponentVolume = value);
+    public void SetComponentVolume(float value) => ComponentVolume = value;
 
-    public void SetCharacterVolume(float value) => Store(nameof(CharacterVolume), CharacterVolume = value);
+    public void SetCharacterVolume(float value) => CharacterVolume = value;
 
-    public void SetIsSoundCharacterTouchBark(bool value) => Store(nameof(IsSoundCharacterTouchBark), IsSoundCharacterTouchBark = value);
+    public void SetIsSoundCharacterTouchBark(bool value) => IsSoundCharacterTouchBark = value;
 
     /// <summary>Stores the language and tells the server. The caller switches the texts first.</summary>
     public void SetLanguage(SystemLanguage value)
     {
         Language = value;
-        Store(nameof(Language), value.ToString());
+        Set(value.ToString(), nameof(Language));
         ApiRepository.SetUserLanguage(new UserChangeLanguageRequest { language = value.ToString() }).Forget();
     }
 
-    public void SetVoiceLanguage(SystemLanguage value) => Store(nameof(VoiceLanguage), (VoiceLanguage = value).ToString());
+    public void SetVoiceLanguage(SystemLanguage value) => Set((VoiceLanguage = value).ToString(), nameof(VoiceLanguage));
 
-    public void SetAutoPlay(bool value) => Store(nameof(AutoPlay), AutoPlay = value);
+    public void SetAutoPlay(bool value) => AutoPlay = value;
 
-    public void SetAlertLoginRewards(bool value) => Store(nameof(AlertLoginRewards), AlertLoginRewards = value);
+    public void SetAlertLoginRewards(bool value) => AlertLoginRewards = value;
 
-    public void SetAlertEnergyCharged(bool value) => Store(nameof(AlertEnergyCharged), AlertEnergyCharged = value);
+    public void SetAlertEnergyCharged(bool value) => AlertEnergyCharged = value;
 
-    public void SetAlertSendingGiftComplete(bool value) => Store(nameof(AlertSendingGiftComplete), AlertSendingGiftComplete = value);
+    public void SetAlertSendingGiftComplete(bool value) => AlertSendingGiftComplete = value;
 
-    public void SetAlertLowStatus(bool value) => Store(nameof(AlertLowStatus), AlertLowStatus = value);
+    public void SetAlertLowStatus(bool value) => AlertLowStatus = value;
 
     public void SetAlertFreeDialogueTicketCooltimeEnd(bool value) =>
-        Store(nameof(AlertFreeDialogueTicketCooltimeEnd), AlertFreeDialogueTicketCooltimeEnd = value);
+        AlertFreeDialogueTicketCooltimeEnd = value;
 
-    public void SetAlertFreeCoinCooltimeEnd(bool value) => Store(nameof(AlertFreeCoinCooltimeEnd), AlertFreeCoinCooltimeEnd = value);
+    public void SetAlertFreeCoinCooltimeEnd(bool value) => AlertFreeCoinCooltimeEnd = value;
 
-    public void SetAlertLimitedTimeEnergy(bool value) => Store(nameof(AlertLimitedTimeEnergy), AlertLimitedTimeEnergy = value);
+    public void SetAlertLimitedTimeEnergy(bool value) => AlertLimitedTimeEnergy = value;
 
-    public void SetIsWriteReview(bool value) => Store(nameof(IsWriteReview), IsWriteReview = value);
+    public void SetIsWriteReview(bool value) => IsWriteReview = value;
 
-    public void SetRerunPromptShown(bool value) => Store(nameof(RerunPromptShown), RerunPromptShown = value);
+    public void SetRerunPromptShown(bool value) => RerunPromptShown = value;
 
-    public void SetEpiloguePromptShownFor(string? storyId) => Store(nameof(EpiloguePromptShownFor), EpiloguePromptShownFor = storyId ?? "");
+    public void SetEpiloguePromptShownFor(string? storyId) => EpiloguePromptShownFor = storyId ?? "";
 
     public void SetGraphicQualityLevel(QualityLevel value)
     {
-        Store(nameof(GraphicQualityLevel), (GraphicQualityLevel = value).ToString());
+        Set((GraphicQualityLevel = value).ToString(), nameof(GraphicQualityLevel));
         SetFrameRate(value);
     }
 
@@ -226,36 +202,32 @@ public sealed class UserSettingsData
     }
 
     public void SetLastVersionWhenNoticePopupOpened() =>
-        Store(nameof(LastVersionWhenNoticePopupOpened), LastVersionWhenNoticePopupOpened = ApiSettings.Current.AppVersion);
+        LastVersionWhenNoticePopupOpened = ApiSettings.Current.AppVersion;
 
-    public void SetLatestDateWhenSNSEventPopupOpened()
-    {
-        LatestDateWhenSNSEventPopupOpened = Stage.Current.Clock.Now.Date;
-        Store(nameof(LatestDateWhenSNSEventPopupOpened), GetLocalTodayString());
-    }
+    public void SetLatestDateWhenSNSEventPopupOpened() => Set(GetLocalTodayString(), nameof(LatestDateWhenSNSEventPopupOpened));
 
-    public void SetMergeHintsEnabled(bool value) => Store(nameof(MergeHintsEnabled), MergeHintsEnabled = value);
+    public void SetMergeHintsEnabled(bool value) => MergeHintsEnabled = value;
 
-    public void SetMergeBoosterEnabled(bool value) => Store(nameof(MergeBoosterEnabled), MergeBoosterEnabled = value);
+    public void SetMergeBoosterEnabled(bool value) => MergeBoosterEnabled = value;
 
-    public void SetMergeBubbleEnabled(bool value) => Store(nameof(MergeBubbleEnabled), MergeBubbleEnabled = value);
+    public void SetMergeBubbleEnabled(bool value) => MergeBubbleEnabled = value;
 
-    public void SetConfirmSpecialItemUse(bool value) => Store(nameof(ConfirmSpecialItemUse), ConfirmSpecialItemUse = value);
+    public void SetConfirmSpecialItemUse(bool value) => ConfirmSpecialItemUse = value;
 
-    public void SetUseDialogueSubmit(bool value) => Store(nameof(UseDialogueSubmit), UseDialogueSubmit = value);
+    public void SetUseDialogueSubmit(bool value) => UseDialogueSubmit = value;
 
-    public void SetLlmModel(string value) => Store(nameof(LlmModel), LlmModel = value);
+    public void SetLlmModel(string value) => LlmModel = value;
 
     public void SetAlertedVive8zoPackageTime(DateTime value) =>
-        Store(nameof(AlertedVive8zoPackageTime) + "String", Write(AlertedVive8zoPackageTime = value));
+        AlertedVive8zoPackageTimeString = Write(value);
 
     public void SetAlertedTwitterEventTime(DateTime value) =>
-        Store(nameof(AlertedTwitterEventTime) + "String", Write(AlertedTwitterEventTime = value));
+        AlertedTwitterEventTimeString = Write(value);
 
     public bool IsExhibitionPopupOpenedToday() => LatestDateWhenExhibitionPopupOpened == GetLocalTodayString();
 
     public void SetLatestDateWhenExhibitionPopupOpened() =>
-        Store(nameof(LatestDateWhenExhibitionPopupOpened), LatestDateWhenExhibitionPopupOpened = GetLocalTodayString());
+        LatestDateWhenExhibitionPopupOpened = GetLocalTodayString();
 
     /// <summary>Whether the popup was shown so many days ago, or never.</summary>
     public bool IsSkinReturnPopupIntervalElapsed(int intervalDays) =>
@@ -264,22 +236,18 @@ public sealed class UserSettingsData
 
     public void SetLatestDateWhenSkinReturnPopupOpened(string initial)
     {
-        Preferences.Set(Key(nameof(LatestSkinReturnPopupInitial)), LatestSkinReturnPopupInitial = initial);
-        Store(nameof(LatestDateWhenSkinReturnPopupOpened), LatestDateWhenSkinReturnPopupOpened = GetLocalTodayString());
+        LatestSkinReturnPopupInitial = initial;
+        LatestDateWhenSkinReturnPopupOpened = GetLocalTodayString();
     }
 
     public void SetHomeDropdownMenuIsOn(bool value) => HomeDropdownMenuIsOn = value;
 
-    public void SetIsOldVersion(bool value) => Store(nameof(IsOldVersion), IsOldVersion = value);
+    public void SetIsOldVersion(bool value) => IsOldVersion = value;
 
     /// <summary>How many merge items waited beside the board when it was last seen.</summary>
     public int GetStockLength() => Preferences.GetInt(Key("StockLength"));
 
-    public void SetStockLength(int value)
-    {
-        Preferences.Set(Key("StockLength"), value);
-        Preferences.Save();
-    }
+    public void SetStockLength(int value) => Set(value, "StockLength");
 
     public bool GetTutorialCompleted(TutorialQuestMapping.TutorialConfigKey tutorialKey) => Preferences.GetInt(tutorialKey.ToString()) == 1;
 
@@ -297,38 +265,30 @@ public sealed class UserSettingsData
 
     private static string Key(string name) => "Settings." + name;
 
-    private static float Read(string name, float otherwise) => Preferences.GetFloat(Key(name), otherwise);
+    private static float Get(float otherwise, [CallerMemberName] string name = "") => Preferences.GetFloat(Key(name), otherwise);
 
-    private static bool Read(string name, bool otherwise) => Preferences.GetInt(Key(name), otherwise ? 1 : 0) == 1;
+    private static bool Get(bool otherwise, [CallerMemberName] string name = "") => Preferences.GetInt(Key(name), otherwise ? 1 : 0) == 1;
 
-    private static string Read(string name, string otherwise) => Preferences.GetText(Key(name), otherwise);
+    private static string Get(string otherwise, [CallerMemberName] string name = "") => Preferences.GetText(Key(name), otherwise);
 
-    private static DateTime ReadTime(string name) =>
-        DateTime.TryParse(Read(name, ""), CultureInfo.InvariantCulture, DateTimeStyles.None, out DateTime time) ? time : DateTime.MinValue;
+    private static void Set(float value, [CallerMemberName] string name = "") => Set(value.ToString(CultureInfo.InvariantCulture), name);
+
+    private static void Set(bool value, [CallerMemberName] string name = "") => Set(value ? "1" : "0", name);
+
+    private static void Set(string value, [CallerMemberName] string name = "")
+    {
+        Preferences.Set(Key(name), value);
+        Preferences.Save();
+    }
+
+    private static DateTime ReadTime(string text) =>
+        DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.None, out DateTime time) ? time : DateTime.MinValue;
 
     private static string Write(DateTime time) => time.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
 
-    private static void Store(string name, float value)
-    {
-        Preferences.Set(Key(name), value);
-        Preferences.Save();
-    }
-
-    private static void Store(string name, bool value)
-    {
-        Preferences.Set(Key(name), value ? 1 : 0);
-        Preferences.Save();
-    }
-
-    private static void Store(string name, string value)
-    {
-        Preferences.Set(Key(name), value);
-        Preferences.Save();
-    }
-
     private void LoadQuality()
     {
-        if (Enum.TryParse(Read(nameof(GraphicQualityLevel), ""), out QualityLevel stored) && Enum.IsDefined(stored))
+        if (Enum.TryParse(Get("", nameof(GraphicQualityLevel)), out QualityLevel stored) && Enum.IsDefined(stored))
         {
             GraphicQualityLevel = stored;
             SetFrameRate(stored);
@@ -355,5 +315,5 @@ public sealed class UserSettingsData
     }
 
     private static bool TryReadLanguage(string name, out SystemLanguage language) =>
-        Enum.TryParse(Read(name, ""), out language) && language != SystemLanguage.Unknown && Enum.IsDefined(language);
+        Enum.TryParse(Get("", name), out language) && language != SystemLanguage.Unknown && Enum.IsDefined(language);
 }

@@ -9,12 +9,13 @@ namespace Solvira.Server;
 /// <summary>Signing in, which makes an account for whom nobody knows yet, and what belongs to the account itself.</summary>
 internal static class Accounts
 {
-    public static void Map(Endpoints endpoints)
+    /// <param name="memories">Where the files of all memories lie.</param>
+    public static void Map(Endpoints endpoints, string memories)
     {
         endpoints.PostAsStranger<UserSignInRequest, UserSignInResponse>("/user/sign-in", SignIn);
         endpoints.Post<SetPushTokenRequest>("/user/push-token", SetPushToken);
         endpoints.Post<UserChangeLanguageRequest>("/user/change-language", SetLanguage);
-        endpoints.Delete("/user/delete-account", Delete);
+        endpoints.Delete("/user/delete-account", call => Delete(call, memories));
     }
 
     /// <summary>The device's distance from UTC in minutes, as its own clock shows it. Time zones lie a quarter of an hour apart.</summary>
@@ -43,15 +44,15 @@ internal static class Accounts
         Sessions.Forget(call);
         Posts.Forget(call);
         UserSignInResponse answer = call.Data.First(
-            $"SELECT banned, login_reward_no, login_reward_date FROM players WHERE id = {call.Player}", row => new UserSignInResponse
+            $"SELECT banned, login_reward_no FROM players WHERE id = {call.Player}", row => new UserSignInResponse
             {
                 login_ban = row.Flag(0),
                 last_login_reward_no = row.Int(1),
-                last_login_reward_date = row.Text(2),
             })!;
+        answer.last_login_reward_date = LoginRewards.LastClaimed(call);
         answer.special_rewards = SpecialRewards.Waiting(call);
         answer.special_packages_v2 = SpecialPackages.OnOffer(call);
-        answer.rewarded_ad_recovered = [];
+        answer.rewarded_ad_recovered = SpentTickets.Recover(call, UtcOffset(body.local_date, call.Now));
         answer.latest_android_version = answer.latest_ios_version = GameServer.Version;
         answer.min_required_version = call.Settings.OldestVersion;
         answer.new_version_page = call.Settings.NewVersionPage;
@@ -90,5 +91,9 @@ internal static class Accounts
         call.Data.Execute($"UPDATE players SET language = {Refuse.Text(body.language)} WHERE id = {call.Player}");
 
     /// <summary>Forgets the player. Everything that refers to them goes too.</summary>
-    private static void Delete(Call call) => call.Data.Execute($"DELETE FROM players WHERE id = {call.Player}");
+    private static void Delete(Call call, string memories)
+    {
+        Memories.DeleteAll(call, memories);
+        call.Data.Execute($"DELETE FROM players WHERE id = {call.Player}");
+    }
 }

@@ -38,7 +38,7 @@ internal static class Characters
             affection = Affection.Show(row.GetDouble(0)).Points,
             affection_level = Affection.Show(row.GetDouble(0)).Level,
             last_updated = row.TimeOrNone(1) is { } changed ? Wire.Time(changed) : null,
-            image_url = row.Text(2),
+            image_url = row.Text(2) is { } picture ? Memories.AddressOf(call, picture) : null,
             background_id = row.Text(3),
             skin_id = row.Text(4),
         });
@@ -56,8 +56,9 @@ internal static class Characters
     private static void SetImage(Call call, SetCharacterImageRequest body)
     {
         Know(call, body.character_id);
-        string? image = body.image_url == null ? null : Refuse.Text(body.image_url, 1000);
-        call.Data.Execute($"UPDATE characters SET image_url = {image} WHERE player = {call.Player} AND character = {body.character_id}");
+        string? picture = body.image_url == null ? null : Memories.Find(call, body.image_url)?.Path
+            ?? throw new Refusal(StatusCodes.Status409Conflict, "The player has no such picture.");
+        call.Data.Execute($"UPDATE characters SET image_url = {picture} WHERE player = {call.Player} AND character = {body.character_id}");
     }
 
     private static void SetSkin(Call call, SetCharacterSkinRequest body)

@@ -12,6 +12,16 @@ internal static class Needs
     public static double Left(double amount, TimeSpan passed, double daysFromFull) =>
         Math.Clamp(amount - passed.TotalDays / daysFromFull * 100, 0, 100);
 
+    /// <summary>Makes up for some thirst and hunger.</summary>
+    public static void Still(Call call, double thirst, double hunger)
+    {
+        CommonStatusResponse now = Read(call);
+        call.Data.Execute($"""
+            UPDATE players SET thirst = {Math.Min(100, now.thirst + thirst)}, hunger = {Math.Min(100, now.hunger + hunger)}, needs_since = {call.Now}
+            WHERE id = {call.Player}
+            """);
+    }
+
     private static CommonStatusResponse Read(Call call) => call.Data.First(
         $"SELECT thirst, hunger, needs_since FROM players WHERE id = {call.Player}",
         row => new CommonStatusResponse

@@ -32,6 +32,14 @@ internal static class ChatHistory
         return true;
     }
 
+    /// <summary>A line of the chat with a character; "-1" is the last one that the character said. Null if there is none.</summary>
+    public static string? Line(Call call, string character, string? id) => id == "-1"
+        ? call.Data.Value<string>($"""
+            SELECT content FROM messages
+            WHERE player = {call.Player} AND character = {character} AND role <> {User} AND content IS NOT NULL ORDER BY id DESC
+            """)
+        : call.Data.Value<string>($"SELECT content FROM messages WHERE player = {call.Player} AND character = {character} AND cast(id AS TEXT) = {id}");
+
     private static ChatHistoryResponse Read(Call call)
     {
         int size = call.Settings.ChatPage;

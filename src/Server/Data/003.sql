@@ -10,7 +10,6 @@ CREATE TABLE gifts (
     coin INTEGER NOT NULL,                 -- what was paid
     diamond INTEGER NOT NULL,
     sent INTEGER NOT NULL,
-    tries INTEGER NOT NULL DEFAULT 0,
     ended INTEGER
 ) STRICT;
 CREATE INDEX gifts_by_player ON gifts (player, sent);

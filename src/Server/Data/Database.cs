@@ -16,18 +16,30 @@ internal sealed class Database : IDisposable
             _connection.Open();
             // Commits reach the disk before they are answered, but only the log: the file itself follows when there is time.
             Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON; PRAGMA busy_timeout = 5000;");
+            if (Value<string>($"PRAGMA quick_check(1)") is var state and not "ok")
+                throw new DamagedDatabaseException(file, state ?? "it can't be checked.");
             Schema.Update(this);
         }
         catch (SqliteException error)
         {
-            _connection.Dispose();
+            Dispose();
+            if (error.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB)
+                throw new DamagedDatabaseException(file, error.Message, error);
             throw new IOException($"The saved game {file} cannot be opened: {error.Message}", error);
         }
         catch
         {
-            _connection.Dispose();
+            Dispose();
             throw;
         }
+    }
+
+    /// <summary>Writes all that is committed into a new file.</summary>
+    public void CopyTo(string file)
+    {
+        using var copy = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        copy.Open();
+        _connection.BackupDatabase(copy);
     }
 
     /// <summary>Runs fixed statements of the program, several at once.</summary>

@@ -13,15 +13,21 @@ internal sealed class DatabaseThread : IDisposable
     private const int LargestBatch = 64;
 
     private readonly BlockingCollection<Work> _waiting = [];
+    private readonly string _file;
     private readonly Database _database;
     private readonly Thread _thread;
 
     public DatabaseThread(string file)
     {
-        _database = new Database(file);
+        _file = file;
+        _database = SavedGame.Open(file, out Loss? loss);
+        Loss = loss;
         _thread = new Thread(Run) { Name = "Database", IsBackground = true };
         _thread.Start();
     }
+
+    /// <summary>What was damaged when the database was opened.</summary>
+    public Loss? Loss { get; }
 
     /// <summary>Does something with the database. If it fails, it has changed nothing.</summary>
     public Task<T> Do<T>(Func<Database, T> work)
@@ -36,6 +42,7 @@ internal sealed class DatabaseThread : IDisposable
     {
         _waiting.CompleteAdding();
         _thread.Join();
+        SavedGame.Copy(_database, _file);
         _database.Dispose();
         _waiting.Dispose();
     }
@@ -52,6 +59,8 @@ internal sealed class DatabaseThread : IDisposable
             foreach (Work work in batch)
                 work.Finish(failure);
             batch.Clear();
+            if (SavedGame.IsCopyDue(_file))
+                SavedGame.Copy(_database, _file);
         }
     }
 

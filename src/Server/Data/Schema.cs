@@ -12,6 +12,8 @@ internal static class Schema
         long version = database.Value<long>($"PRAGMA user_version");
         if (version > scripts.Length)
             throw new IOException("The saved game comes from a newer version of Solvira. Please update the program.");
+        // A folder that can't be written is noticed now, and not by the players.
+        database.Run($"PRAGMA user_version = {version}");
         for (; version < scripts.Length; version++)
         {
             using var script = new StreamReader(assembly.GetManifestResourceStream(scripts[version])!);

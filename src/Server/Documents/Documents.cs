@@ -11,6 +11,8 @@ namespace Solvira.Server;
 /// </summary>
 internal static class Documents
 {
+    private const string Board = "field";
+
     private static readonly byte[] None = "null"u8.ToArray();
 
     public static void Map(Endpoints endpoints)
@@ -18,14 +20,20 @@ internal static class Documents
         endpoints.Get("/game/load-data/{key}", call => Load(call, call["key"]));
         endpoints.Get("/game/load-multiple-data", LoadSeveral);
         endpoints.Post<JsonElement>("/game/save-data/{key}", (call, document) => Save(call, call["key"], document));
-        endpoints.Post<SaveMultipleDataRequest>("/game/save-multiple-data", SaveSeveral);
+        endpoints.Post<SaveMultipleDataRequest>("/game/save-multiple-data", (call, body) =>
+        {
+            Refuse.Unless(body.data != null, "The documents are missing.");
+            SaveSeveral(call, body.data!);
+        });
     }
 
     /// <summary>A document as it was saved, "null" when there is none.</summary>
-    public static byte[] Load(Call call, string key)
+    public static byte[] Load(Call call, string key) => Find(call, key) ?? None;
+
+    private static byte[]? Find(Call call, string key)
     {
         byte[]? document = call.Data.Value<byte[]>($"SELECT document FROM documents WHERE player = {call.Player} AND key = {key}");
-        return (key == Stock.Key ? Stock.WithArrivals(call, document) : document) ?? None;
+        return key == Stock.Key ? Stock.WithArrivals(call, document) : document;
     }
 
     private static byte[] LoadSeveral(Call call)
@@ -39,8 +47,10 @@ internal static class Documents
             json.WriteStartObject("Datas");
             foreach (string key in keys.Distinct())
             {
+                if (Find(call, key) is not { } document)
+                    continue;
                 json.WritePropertyName(key);
-                json.WriteRawValue(Load(call, key), skipInputValidation: true);
+                json.WriteRawValue(document, skipInputValidation: true);
             }
 
             json.WriteEndObject();
@@ -50,10 +60,9 @@ internal static class Documents
         return answer.ToArray();
     }
 
-    private static void SaveSeveral(Call call, SaveMultipleDataRequest body)
+    public static void SaveSeveral(Call call, Dictionary<string, object?> documents)
     {
-        Refuse.Unless(body.data != null, "The documents are missing.");
-        foreach ((string key, object? document) in body.data!)
+        foreach ((string key, object? document) in documents)
             Save(call, key, document as JsonElement?);
     }
 
@@ -65,6 +74,8 @@ internal static class Documents
             throw new Refusal(StatusCodes.Status413PayloadTooLarge, "The document is too long.");
         if (key == Stock.Key)
             Stock.Saved(call);
+        if (key == Board)
+            SpentTickets.Settle(call, SpentTickets.GeneratorCharge);
         if (call.Data.Execute($"UPDATE documents SET document = {document} WHERE player = {call.Player} AND key = {key}") > 0)
             return;
         int count = call.Data.Value<int>($"SELECT count(*) FROM documents WHERE player = {call.Player}");

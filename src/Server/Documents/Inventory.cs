@@ -14,7 +14,7 @@ internal static class Inventory
     private static int Slots(Call call)
     {
         int first = call.Settings.Board.InventorySlots;
-        JsonNode? saved = JsonNode.Parse(Documents.Load(call, Key))?["s"];
+        JsonNode? saved = (JsonNode.Parse(Documents.Load(call, Key)) as JsonObject)?["s"];
         return Math.Max(first, saved is JsonValue size && size.TryGetValue(out int slots) ? slots : 0);
     }
 }

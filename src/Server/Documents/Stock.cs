@@ -18,12 +18,14 @@ internal static class Stock
     private const string SeenHeader = Headers.Seen + "Stock";
 
     public static void Map(Endpoints endpoints) =>
-        endpoints.Post<ClaimElementRewardsRequest>("/user/claim-element-rewards", (call, body) =>
-        {
-            Refuse.Unless(MergeItems.Find(body.element_id) != null, "There is no such item.");
-            Refuse.Unless(body.amount >= 0 && body.amount <= call.Settings.MostItemsAtOnce, "Nothing rewards so many items.");
-            Add(call, body.element_id!, body.amount);
-        });
+        endpoints.Post<ClaimElementRewardsRequest>("/user/claim-element-rewards", Claim);
+
+    public static void Claim(Call call, ClaimElementRewardsRequest body)
+    {
+        Refuse.Unless(MergeItems.Find(body.element_id) != null, "There is no such item.");
+        Refuse.Unless(body.amount >= 0 && body.amount <= call.Settings.MostItemsAtOnce, "Nothing rewards so many items.");
+        Add(call, body.element_id!, body.amount);
+    }
 
     public static void Add(Call call, string element, int amount = 1)
     {

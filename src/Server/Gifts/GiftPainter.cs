@@ -4,7 +4,7 @@ using Solvira.Studio.Keepsakes;
 
 namespace Solvira.Server;
 
-/// <summary>Has pictures and films painted by a program of their own, in front of the places that players download.</summary>
+/// <summary>Has keepsakes painted by a program of their own, in front of the places that players download.</summary>
 internal sealed class GiftPainter(GameServerOptions options)
 {
     /// <summary>The recipes of people and things: beside a published program, or in the project where it was built.</summary>
@@ -12,33 +12,30 @@ internal sealed class GiftPainter(GameServerOptions options)
         new[] { Path.Combine(AppContext.BaseDirectory, "recipes"), Path.Combine(Workshop.FindProject(AppContext.BaseDirectory) ?? "", "content") }
             .FirstOrDefault(folder => File.Exists(Path.Combine(folder, "palette.txt")));
 
-    /// <summary>Whether there is anything to paint with. A server that delivers no content has none.</summary>
-    public bool IsReady => options.PaintKeepsakes != null || (options.ContentFolder != null && Recipes != null);
+    /// <summary>Whether there is anything to paint with. A server that delivers no content has no places.</summary>
+    public bool IsReady => options.PaintKeepsake != null || (options.ContentFolder != null && Recipes != null);
 
-    public async Task Paint(string folder, IReadOnlyDictionary<string, Keepsake> wishes, IProgress<double> progress, CancellationToken cancellation)
-    {
-        if (options.PaintKeepsakes is { } paint)
-        {
-            await paint(folder, wishes, progress);
-            return;
-        }
+    /// <summary>Puts the files of a memory into its folder.</summary>
+    public async Task Paint(Keepsake wish, string folder, Action<double> progress, CancellationToken cancellation) =>
+        await (options.PaintKeepsake?.Invoke(wish, folder)
+            ?? KeepsakeProgram.Make(new(Recipes!, await Find(wish.Keys), folder, wish), progress, cancellation));
 
-        var bundles = new Dictionary<string, string>();
-        foreach (string key in wishes.Values.Select(wish => wish.PlaceKey).Distinct())
-            bundles[key] = await Find(key);
-        await KeepsakeProgram.Paint(new(Recipes!, bundles, folder, wishes), progress, cancellation);
-    }
-
-    /// <summary>The finished bundle that holds a picture. In a project it may have to be made first.</summary>
-    private async Task<string> Find(string key)
+    /// <summary>The finished bundles that hold some keys. In a project they may have to be made first.</summary>
+    private async Task<Dictionary<string, string>> Find(IEnumerable<string> keys)
     {
         await options.CatalogueWritten;
         Catalogue catalogue = Catalogue.Read(await File.ReadAllBytesAsync(Path.Combine(options.ContentFolder!, Catalogue.FileName)));
-        string? name = catalogue.Assets.FirstOrDefault(asset => asset.Key == key)?.Bundle;
-        Bundle bundle = catalogue.Bundles.FirstOrDefault(bundle => bundle.Name == name) ?? throw new KeyNotFoundException(key);
         string folder = Path.Combine(options.ContentFolder!, "bundles");
-        if (!new BundleCache(folder).Has(bundle) && options.MakeBundle is { } make)
-            bundle = await make(bundle.Name);
-        return Path.Combine(folder, bundle.File);
+        var found = new Dictionary<string, string>();
+        foreach (string key in keys)
+        {
+            string? name = catalogue.Assets.FirstOrDefault(asset => asset.Key == key)?.Bundle;
+            Bundle bundle = catalogue.Bundles.FirstOrDefault(bundle => bundle.Name == name) ?? throw new KeyNotFoundException(key);
+            if (!new BundleCache(folder).Has(bundle) && options.MakeBundle is { } make)
+                bundle = await make(bundle.Name);
+            found[key] = Path.Combine(folder, bundle.File);
+        }
+
+        return found;
     }
 }

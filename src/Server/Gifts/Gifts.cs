@@ -6,12 +6,10 @@ using Solvira.Studio.Keepsakes;
 
 namespace Solvira.Server;
 
-/// <summary>The gifts on offer, those that the player has sent, and those that something is being made of.</summary>
+/// <summary>The gifts on offer, those that the player has sent, and those of which something is being made.</summary>
 internal static class Gifts
 {
-    /// <summary>Says that nobody is there to make a picture. Nothing is charged and nothing counts.</summary>
-    private const string Unavailable = "orven-server-error";
-
+    /// <summary>What can be made. A film is made from a picture, and is no gift.</summary>
     private const string Picture = "picture", Batch = "batch", Letter = "letter", Film = "film";
 
     private const int PicturesOfBatch = 3, MostBatches = 5;
@@ -19,19 +17,23 @@ internal static class Gifts
     /// <summary>How often whoever follows a job hears of it.</summary>
     private static readonly TimeSpan Beat = TimeSpan.FromSeconds(.3);
 
-    private static readonly Lazy<List<GiftItemDetail>> Catalogue = new(static () => [.. GiftListing.LoadAll()]);
+    private static readonly Lazy<List<GiftListing>> Catalogue = new(GiftListing.LoadAll);
 
     public static void Map(Endpoints endpoints, GiftJobs jobs)
     {
-        endpoints.Get("/gift/gift-list", _ => new GiftListResponse { gifts = Catalogue.Value });
+        endpoints.Get("/gift/gift-list", _ => new GiftListResponse { gifts = [.. Catalogue.Value] });
         endpoints.Post<SendGiftRequest, SendGiftResponse>("/gift/send-gift-image", (call, body) => Send(call, body, Picture, jobs));
         endpoints.Post<SendGiftRequest, SendGiftResponse>("/gift/send-gift-image-batch", (call, body) => Send(call, body, Batch, jobs));
         endpoints.Post<SendGiftVideoLetterRequest, SendGiftVideoLetterResponse>("/gift/send-gift-video-letter", (call, body) =>
         {
-            SendGiftResponse answer = Send(call, new() { gift_id = body.gift_id, character_id = body.character_id }, Letter, jobs);
+            SendGiftResponse answer = SendLetter(call, body, jobs);
             return new() { status = answer.status, job_id = answer.job_id, progress_server_url = answer.progress_server_url };
         });
-        endpoints.Post<SendGiftVideoRequest, SendGiftVideoResponse>("/gift/video-conversion", (_, _) => new() { status = Unavailable });
+        endpoints.Post<SendGiftVideoRequest, SendGiftVideoResponse>("/gift/video-conversion", (call, body) =>
+        {
+            SendGiftResponse answer = Convert(call, body, jobs);
+            return new() { status = answer.status, job_id = answer.job_id, progress_server_url = answer.progress_server_url };
+        });
         endpoints.Get("/gift/pending-job", PendingJob);
         endpoints.Get("/gift/batch-pending", PendingBatch);
         endpoints.SocketAsStranger("/gift/progress/{job}", socket => Follow(socket, jobs, endpoints.End));
@@ -42,35 +44,78 @@ internal static class Gifts
         endpoints.Get("/gift/my-gift-counts", CountSeveral);
     }
 
-    private static SendGiftResponse Send(Call call, SendGiftRequest body, string kind, GiftJobs jobs)
+    /// <summary>What a gift does to whoever gets it. A film of an old one does nothing.</summary>
+    public static void Enjoy(Call call, string job)
     {
-        GiftItemDetail? gift = Catalogue.Value.Find(gift => gift.gift_id == body.gift_id);
-        Refuse.Unless(gift != null, "There is no such gift.");
-        if (!call.Settings.Characters.Contains(body.character_id))
-            return new() { status = "character-not-found" };
-        if (!jobs.CanBegin)
-            return new() { status = Unavailable };
-        if (Pending(call, kind) >= (kind == Batch ? MostBatches : 1))
-            return new() { status = "pending-job-exists" };
-        if (gift!.diamond > 0 && Diamonds.Balance(call) < gift.diamond)
-            return new() { status = "not-enough-diamonds" };
-        if (!Balances.TryChange(call, -gift.coin))
-            return new() { status = "not-enough-coins" };
-        Diamonds.TryPay(call, gift.diamond);
-
-        string job = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
-        Keepsake[] wishes = [.. Enumerable.Range(0, kind == Batch ? PicturesOfBatch : 1).Select(_ => GiftWishes.Imagine(call, body.character_id!, gift.gift_id!))];
-        call.Data.Execute($"""
-            INSERT INTO gifts (id, player, character, gift, kind, wishes, coin, diamond, sent)
-            VALUES ({job}, {call.Player}, {body.character_id}, {gift.gift_id}, {kind}, {JsonSerializer.Serialize(wishes)}, {gift.coin}, {gift.diamond}, {call.Now})
-            """);
-        jobs.Begin();
-        return new() { job_id = job, progress_server_url = kind == Batch ? null : AddressOf(call, job) };
+        (string character, string gift, string kind) = call.Data.First(
+            $"SELECT character, gift, kind FROM gifts WHERE id = {job}", row => (row.GetString(0), row.GetString(1), row.GetString(2)));
+        if (kind == Film || Catalogue.Value.Find(listing => listing.gift_id == gift) is not { } gains)
+            return;
+        Affection.Grow(call, character, gains.affection);
+        Needs.Still(call, gains.thirst, gains.hunger);
+        Balances.TryChange(call, 0, gains.exp);
     }
 
-    /// <summary>Of the others only one at a time is made for a player.</summary>
-    private static int Pending(Call call, string kind) => call.Data.Value<int>(
-        $"SELECT count(*) FROM gifts WHERE player = {call.Player} AND ended IS NULL AND (kind = {Batch}) = {kind == Batch}");
+    private static SendGiftResponse Send(Call call, SendGiftRequest body, string kind, GiftJobs jobs)
+    {
+        GiftListing gift = Find(body.gift_id);
+        if (!call.Settings.Characters.Contains(body.character_id))
+            return Refused("character-not-found");
+        return Begin(call, jobs, kind, body.character_id!, gift, GiftWishes.Imagine(call, body.character_id!, gift.gift_id!, kind == Batch ? PicturesOfBatch : 1));
+    }
+
+    /// <summary>A letter takes up a line of the chat, or the last one that the character said.</summary>
+    private static SendGiftResponse SendLetter(Call call, SendGiftVideoLetterRequest body, GiftJobs jobs)
+    {
+        GiftListing gift = Find(body.gift_id);
+        if (!call.Settings.Characters.Contains(body.character_id))
+            return Refused("character-not-found");
+        string? line = ChatHistory.Line(call, body.character_id!, body.chat_id);
+        return line == null
+            ? Refused("no-chat-history")
+            : Begin(call, jobs, Letter, body.character_id!, gift, GiftWishes.Write(call, body.character_id!, gift.gift_id!, line, body.language));
+    }
+
+    /// <summary>Lets one of the player's own pictures move. The price is the store's, whatever the client says.</summary>
+    private static SendGiftResponse Convert(Call call, SendGiftVideoRequest body, GiftJobs jobs) =>
+        Memories.Find(call, body.image_url) is { } memory
+            ? Begin(call, jobs, Film, memory.Character, new() { gift_id = memory.Gift, diamond = call.Settings.Store.VideoConversionPrice }, memory.Wish with { Moves = true })
+            : throw new Refusal(Microsoft.AspNetCore.Http.StatusCodes.Status409Conflict, "The player has no such picture.");
+
+    private static GiftListing Find(string? id)
+    {
+        GiftListing? gift = Catalogue.Value.Find(gift => gift.gift_id == id);
+        Refuse.Unless(gift is { coin: > 0 } or { diamond: > 0 }, "There is no such gift.");
+        return gift!;
+    }
+
+    /// <summary>Takes the price and notes what is to be made: both or nothing.</summary>
+    private static SendGiftResponse Begin(Call call, GiftJobs jobs, string kind, string character, GiftListing gift, params Keepsake[] wishes)
+    {
+        // Nobody is there to make a picture. Nothing is charged and nothing counts.
+        if (!jobs.CanBegin)
+            return Refused("orven-server-error");
+        bool isBatch = kind == Batch;
+        int waiting = call.Data.Value<int>(
+            $"SELECT count(*) FROM gifts WHERE player = {call.Player} AND ended IS NULL AND (kind = {Batch}) = {isBatch}");
+        if (waiting >= (isBatch ? MostBatches : 1))
+            return Refused("pending-job-exists");
+        if (Diamonds.Balance(call) < gift.diamond)
+            return Refused("not-enough-diamonds");
+        if (!Balances.TryChange(call, -gift.coin))
+            return Refused("not-enough-coins");
+        Diamonds.TryPay(call, gift.diamond);
+
+        string job = System.Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
+        call.Data.Execute($"""
+            INSERT INTO gifts (id, player, character, gift, kind, wishes, coin, diamond, sent)
+            VALUES ({job}, {call.Player}, {character}, {gift.gift_id}, {kind}, {JsonSerializer.Serialize(wishes)}, {gift.coin}, {gift.diamond}, {call.Now})
+            """);
+        jobs.Begin();
+        return new() { job_id = job, progress_server_url = isBatch ? null : AddressOf(call, job) };
+    }
+
+    private static SendGiftResponse Refused(string status) => new() { status = status };
 
     private static string AddressOf(Call call, string? job) => $"ws{call.Address["http".Length..]}/gift/progress/{job}";
 

@@ -15,6 +15,8 @@ namespace Solvira.Server;
 internal sealed class Endpoints(
     IEndpointRouteBuilder routes, DatabaseThread database, Settings settings, TimeProvider clock, CancellationToken end)
 {
+    private readonly Crowd<string> _talking = new(settings.MostSocketsOfOne);
+
     public void Get<TAnswer>(string path, Func<Call, TAnswer> answer) =>
         Map("GET", path, context => Answer(context, call => answer(call)));
 
@@ -68,6 +70,8 @@ internal sealed class Endpoints(
     {
         Refuse.Unless(context.WebSockets.IsWebSocketRequest, "This is a socket.");
         Func<Func<Call, object?>, Task<object?>> ask = await admit(context);
+        using IDisposable place = _talking.Enter($"{context.Connection.RemoteIpAddress} {context.Request.Headers[Headers.UserId]}")
+            ?? throw new Refusal(StatusCodes.Status429TooManyRequests, "These are too many sockets.");
         using var socket = new PlayerSocket(context, await context.WebSockets.AcceptWebSocketAsync(), ask);
         // The player's answer to this ends the talk.
         await using CancellationTokenRegistration goodbye = end.Register(() => socket.Close(WebSocketCloseStatus.EndpointUnavailable).Forget());

@@ -11,10 +11,17 @@ internal static class Balances
 {
     private const string SeenHeader = Headers.Seen + "Balances";
 
+    /// <summary>Nobody gets there, and what it takes can still be counted.</summary>
+    private const int HighestLevel = 10_000;
+
     public static void Map(Endpoints endpoints)
     {
         endpoints.Get("/user/resources", Read);
-        endpoints.Post<SetUserEnergyRequest>("/user/energy", (call, body) => SetEnergy(call, body.energy));
+        endpoints.Post<SetUserEnergyRequest>("/user/energy", (call, body) =>
+        {
+            SetCountedEnergy(call, body.energy);
+            SpentTickets.Settle(call, SpentTickets.Energy);
+        });
         endpoints.Post<SetUserCoinRequest>("/user/coin", (call, body) => SetCoin(call, body.coin));
         endpoints.Post<SetUserExperienceRequest>("/user/exp", (call, body) => SetExperience(call, body.exp));
         endpoints.Post<SetUserLevelRequest>("/user/level", SetLevel);
@@ -23,16 +30,16 @@ internal static class Balances
         endpoints.Post("/user/claim-level-up", ClaimLevelUp);
     }
 
-    /// <summary>Gives coins and experience, or takes them if the player has enough.</summary>
-    public static bool TryChange(Call call, int coin, int experience = 0)
+    /// <summary>Gives coins, experience and energy, or takes them if the player has enough.</summary>
+    public static bool TryChange(Call call, int coin, int experience = 0, int energy = 0)
     {
         int changed = call.Data.Execute($"""
-            UPDATE players SET coin = coin + {coin}, exp = exp + {experience}
-            WHERE id = {call.Player} AND coin + {coin} >= 0 AND exp + {experience} >= 0
+            UPDATE players SET coin = coin + {coin}, exp = exp + {experience}, energy = energy + {energy}
+            WHERE id = {call.Player} AND coin + {coin} >= 0 AND exp + {experience} >= 0 AND energy + {energy} >= 0
             """);
         if (changed == 0)
             return false;
-        call.Data.Execute($"INSERT INTO changes (player, coin, exp) VALUES ({call.Player}, {coin}, {experience})");
+        call.Data.Execute($"INSERT INTO changes (player, coin, exp, energy) VALUES ({call.Player}, {coin}, {experience}, {energy})");
         return true;
     }
 
@@ -42,6 +49,8 @@ internal static class Balances
         (int saved, DateTimeOffset since) = Energy(call);
         int grown = (int)Math.Max(0, (call.Now - since) / call.Settings.Board.EnergyRestoreTime);
         SetEnergy(call, Math.Clamp(counted ?? saved, saved, saved + grown) + amount);
+        // The device is answered all of it.
+        call.Data.Execute($"UPDATE changes SET energy = 0 WHERE player = {call.Player}");
     }
 
     private static UserResourcesResponse Read(Call call)
@@ -70,10 +79,15 @@ internal static class Balances
 
     private static void SetEnergy(Call call, int energy)
     {
-        Refuse.Unless(energy >= 0, "Energy can't be below 0.");
         (int before, DateTimeOffset since) = Energy(call);
         since = EnergyClock.After(before, energy, since, call.Now, call.Settings.Board);
         call.Data.Execute($"UPDATE players SET energy = {energy}, energy_since = {since} WHERE id = {call.Player}");
+    }
+
+    private static void SetCountedEnergy(Call call, int energy)
+    {
+        Refuse.Unless(energy >= 0, "Energy can't be below 0.");
+        SetEnergy(call, Math.Max(0, energy + Unseen(call).Energy));
     }
 
     private static void SetCoin(Call call, int coin)
@@ -88,23 +102,25 @@ internal static class Balances
         call.Data.Execute($"UPDATE players SET exp = max(0, {experience} + {Unseen(call).Experience}) WHERE id = {call.Player}");
     }
 
-    private static (int Coin, int Experience) Unseen(Call call)
+    private static (int Coin, int Experience, int Energy) Unseen(Call call)
     {
         call.Data.Execute($"DELETE FROM changes WHERE player = {call.Player} AND id <= {call.Seen(SeenHeader)}");
         return call.Data.First(
-            $"SELECT coalesce(sum(coin), 0), coalesce(sum(exp), 0) FROM changes WHERE player = {call.Player}", row => (row.Int(0), row.Int(1)));
+            $"SELECT coalesce(sum(coin), 0), coalesce(sum(exp), 0), coalesce(sum(energy), 0) FROM changes WHERE player = {call.Player}",
+            row => (row.Int(0), row.Int(1), row.Int(2)));
     }
 
-    private static void SetSeveral(Call call, SetMultipleResourcesRequest body)
+    /// <summary>Takes over what the device counts.</summary>
+    public static void SetSeveral(Call call, SetMultipleResourcesRequest body)
     {
         SetExperience(call, body.exp);
         SetCoin(call, body.coin);
-        SetEnergy(call, body.energy);
+        SetCountedEnergy(call, body.energy);
     }
 
     private static void SetLevel(Call call, SetUserLevelRequest body)
     {
-        Refuse.Unless(body.level >= 1, "Levels begin at 1.");
+        Refuse.Unless(body.level is >= 1 and <= HighestLevel, "There is no such level.");
         // What comes late must not take back a level that was reached since.
         call.Data.Execute($"UPDATE players SET level = max(level, {body.level}) WHERE id = {call.Player}");
     }
@@ -115,7 +131,7 @@ internal static class Balances
     private static ClaimLevelUpResponse ClaimLevelUp(Call call)
     {
         int level = call.Data.Value<int>($"SELECT level FROM players WHERE id = {call.Player}");
-        if (!TryChange(call, 0, -Required(call, level)))
+        if (level >= HighestLevel || !TryChange(call, 0, -Required(call, level)))
             return new() { status = "not-enough-experience" };
         call.Data.Execute($"UPDATE players SET level = {level + 1} WHERE id = {call.Player}");
         return new() { status = "success" };

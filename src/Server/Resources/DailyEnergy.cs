@@ -23,9 +23,9 @@ internal static class DailyEnergy
         return true;
     }
 
-    /// <summary>Long ago, if never.</summary>
+    /// <summary>Long ago, if never. A clock that was once ahead must not keep the player hungry until then.</summary>
     private static DateTimeOffset LastTaken(Call call) =>
-        call.Data.First($"SELECT daily_energy FROM players WHERE id = {call.Player}", row => row.Time(0));
+        call.Data.First($"SELECT iif(daily_energy > {call.Now}, 0, daily_energy) FROM players WHERE id = {call.Player}", row => row.Time(0));
 
     private static ClaimDailyEnergyResponse Claim(Call call, ClaimDailyEnergyRequest body)
     {
@@ -33,6 +33,7 @@ internal static class DailyEnergy
         Refuse.Unless(body.energy == settings.DailyEnergy || body.energy == settings.DailyEnergyWithAd, "Nobody offers so much energy.");
         if (!TryTake(call, body.energy))
             throw new Refusal(StatusCodes.Status409Conflict, "This morning's or evening's energy is taken.");
+        SpentTickets.Settle(call, SpentTickets.EnergyOfTheDay);
         return new() { energy = call.Data.Value<int>($"SELECT energy FROM players WHERE id = {call.Player}") };
     }
 }

@@ -20,7 +20,8 @@ internal sealed record Grants
     public required IReadOnlyList<PromotionCode> PromotionCodes { get; init; }
 }
 
-internal sealed record CharacterGrant(string Character, int LoginDays = 0, string? Completed = null);
+/// <param name="BonusDiamond">What comes with a character who joins by <paramref name="BonusUntil"/>.</param>
+internal sealed record CharacterGrant(string Character, int LoginDays = 0, string? Completed = null, int BonusDiamond = 0, DateOnly? BonusUntil = null);
 
 /// <param name="TooEarly">What the player is told before the friend has played that far, in each language.</param>
 /// <param name="Taken">What the player is told who comes twice.</param>

@@ -1,10 +1,11 @@
 using Microsoft.AspNetCore.Http;
 using Solvira.ApiTypes.User;
+using Solvira.Core.Rewards.Common;
 using Solvira.Protocol;
 
 namespace Solvira.Server;
 
-/// <summary>Rewards out of the ordinary. They wait until the player signs in; the game shows and pays them, and then says so.</summary>
+/// <summary>Rewards out of the ordinary. They wait until the player has seen them, and are paid then.</summary>
 internal static class SpecialRewards
 {
     public static void Map(Endpoints endpoints) => endpoints.Post("/user/claim-special-rewards/{id}", Claim);
@@ -36,18 +37,24 @@ internal static class SpecialRewards
         issued = Wire.Time(row.Time(7)),
     });
 
-    /// <summary>The waiting reward that holds so many tickets; one whose tickets weren't paid yet comes first.</summary>
-    public static string? WithTickets(Call call, int tickets) => call.Data.Value<string>($"""
-        SELECT cast(id AS TEXT) FROM special_rewards
-        WHERE player = {call.Player} AND claimed IS NULL AND dialogue_ticket = {tickets}
-        ORDER BY EXISTS (SELECT 1 FROM ticket_rewards WHERE ticket_rewards.player = {call.Player} AND occasion = cast(id AS TEXT)), id
-        """);
-
     private static void Claim(Call call)
     {
-        int known = call.Data.Execute(
-            $"UPDATE special_rewards SET claimed = coalesce(claimed, {call.Now}) WHERE player = {call.Player} AND id = {call.Number("id")}");
-        if (known == 0)
-            throw new Refusal(StatusCodes.Status409Conflict, "There is no such reward.");
+        int id = call.Number("id");
+        SpecialRewardItem? reward = Waiting(call).Find(reward => reward.reward_id == id);
+        if (reward == null)
+        {
+            // A second claim finds it paid.
+            if (call.Data.Value<int>($"SELECT count(*) FROM special_rewards WHERE player = {call.Player} AND id = {id}") == 0)
+                throw new Refusal(StatusCodes.Status409Conflict, "There is no such reward.");
+            return;
+        }
+
+        call.Data.Execute($"UPDATE special_rewards SET claimed = {call.Now} WHERE id = {id}");
+        RewardPayments.Pay(call, new(RewardType.EnergyReward, reward.energy));
+        RewardPayments.Pay(call, new(RewardType.CoinReward, reward.coin));
+        RewardPayments.Pay(call, new(RewardType.DiamondReward, reward.diamond));
+        RewardPayments.Pay(call, new(RewardType.DialogueTicketReward, reward.dialogue_ticket));
+        if (reward.element_id is { } element)
+            RewardPayments.Pay(call, new(RewardType.ElementReward, 1, element));
     }
 }

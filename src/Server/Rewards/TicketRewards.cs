@@ -1,5 +1,6 @@
 using System.Globalization;
 using Solvira.ApiTypes.Purchase;
+using Solvira.Core.Rewards.Common;
 
 namespace Solvira.Server;
 
@@ -9,11 +10,7 @@ namespace Solvira.Server;
 /// </summary>
 internal static class TicketRewards
 {
-    private const string SpecialReward = "special-reward";
-    private const string DailyMission = "daily_mission_";
     private const string Level = "level_";
-
-    private static readonly LevelRewards Levels = Tables.Load<LevelRewards>("levels.json");
 
     /// <summary>What groups of quests pay.</summary>
     private static readonly Dictionary<string, int> Groups = Tables.Lines("rewards.csv").ToDictionary(
@@ -25,26 +22,22 @@ internal static class TicketRewards
     {
         string product = Refuse.Text(body.product_id);
         Refuse.Unless(body.amount > 0 && body.amount <= call.Settings.MostTicketsAtOnce, "Nothing rewards so many tickets.");
-        (int amount, string[] occasions) = Earned(call, product, body.amount);
+        (int amount, string[] occasions) = Earned(call, product);
         if (amount == 0 || occasions.Length == 0)
             return "no-reward";
-        if (occasions.Any(occasion => call.Data.Execute($"INSERT OR IGNORE INTO ticket_rewards VALUES ({call.Player}, {product}, {occasion}, {call.Now})") > 0))
+        if (occasions.Any(occasion => RewardPayments.IsNew(call, product, occasion)))
             Purchases.GiveTickets(call, amount);
         return "success";
     }
 
     /// <summary>
-    /// What a product pays, and all occasions on which the player has earned it so far: missions once a day, quests once in
-    /// each round through the story, levels once when the player has left them.
+    /// What a product pays, and all occasions on which the player has earned it so far: quests once in each round through the
+    /// story, levels once when the player has left them.
     /// </summary>
-    private static (int Amount, string[] Occasions) Earned(Call call, string product, int asked)
+    private static (int Amount, string[] Occasions) Earned(Call call, string product)
     {
-        if (product == SpecialReward)
-            return (asked, SpecialRewards.WithTickets(call, asked) is { } reward ? [reward] : []);
-        if (product.StartsWith(DailyMission, StringComparison.Ordinal))
-            return (asked, [Day.Today(call)]);
         if (LevelOf(product) is { } level)
-            return (Levels.Tickets(level), level < call.Data.Value<int>($"SELECT level FROM players WHERE id = {call.Player}") ? ["1"] : []);
+            return (TicketsOf(level), level < call.Data.Value<int>($"SELECT level FROM players WHERE id = {call.Player}") ? ["1"] : []);
         int rounds = call.Data.Value<int>($"SELECT count(*) FROM completions WHERE player = {call.Player} AND id = {product}");
         return (Groups.GetValueOrDefault(product), [.. Enumerable.Range(1, rounds).Select(static round => $"{round}")]);
     }
@@ -53,16 +46,9 @@ internal static class TicketRewards
     private static int? LevelOf(string product) =>
         product.StartsWith(Level, StringComparison.Ordinal) && int.TryParse(product.AsSpan(Level.Length), CultureInfo.InvariantCulture, out int level)
         && product == $"{Level}{level}" ? level : null;
-}
 
-/// <summary>What new levels pay: always, and when the player leaves a certain one.</summary>
-internal sealed record LevelRewards(IReadOnlyList<LevelReward> Always, IReadOnlyList<RewardsOfLevel> Besides)
-{
     /// <summary>A level's own amount replaces the usual one.</summary>
-    public int Tickets(int level) => Always.Concat(Besides.FirstOrDefault(own => own.Level == level)?.Rewards ?? [])
-        .LastOrDefault(static reward => reward.Type == "DialogueTicketReward")?.Amount ?? 0;
+    private static int TicketsOf(int level) => RewardTables.Levels.Always
+        .Concat(RewardTables.Levels.Besides.FirstOrDefault(own => own.Level == level)?.Rewards ?? [])
+        .LastOrDefault(static reward => reward.Type == RewardType.DialogueTicketReward)?.Amount ?? 0;
 }
-
-internal sealed record RewardsOfLevel(int Level, IReadOnlyList<LevelReward> Rewards);
-
-internal sealed record LevelReward(string Type, int Amount, string? Element = null);

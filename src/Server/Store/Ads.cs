@@ -27,6 +27,14 @@ internal static class Ads
         endpoints.Post<RewardedAdSkipRequest, RewardedAdSkipResponse>("/purchase/rewarded-ad-skip", Skip);
     }
 
+    /// <summary>
+    /// Whether the game may give something for an ad without a session. It does so when the server can't be asked before the
+    /// ad, and no more often than ads follow each other.
+    /// </summary>
+    public static bool TryReward(Call call) => call.Data.Execute($"""
+        UPDATE players SET ad_rewarded = {call.Now} WHERE id = {call.Player} AND ad_rewarded <= {call.Now.AddSeconds(-call.Settings.AdRestSeconds)}
+        """) > 0;
+
     private static RewardedAdCooltimeResponse Wait(Call call)
     {
         DateTimeOffset last = call.Data.First($"SELECT ad_watched FROM players WHERE id = {call.Player}", row => row.Time(0));
@@ -60,10 +68,10 @@ internal static class Ads
         switch (reward)
         {
             case Diamond:
-                Diamonds.Give(call, ForAd(store.DiamondItems));
+                Diamonds.Give(call, SpentTickets.AmountOf(store.DiamondItems));
                 break;
             case DialogueTicket:
-                Purchases.GiveTickets(call, ForAd(store.DialogueTicketItems));
+                Purchases.GiveTickets(call, SpentTickets.AmountOf(store.DialogueTicketItems));
                 break;
             case Energy:
                 Balances.AddEnergy(call, call.Settings.AdEnergy, body.energy);
@@ -84,11 +92,5 @@ internal static class Ads
         return answer;
     }
 
-    private static int ForAd(IReadOnlyList<StoreListing> listings) =>
-        listings.First(listing => listing.PaymentMethod == PaymentMethod.WatchAd).Amount;
-
-    private static RewardedAdSkipResponse Skip(Call call, RewardedAdSkipRequest body) => new()
-    {
-        success = call.Data.Execute($"UPDATE players SET skip_ads = skip_ads - 1 WHERE id = {call.Player} AND skip_ads > 0") > 0,
-    };
+    private static RewardedAdSkipResponse Skip(Call call, RewardedAdSkipRequest body) => new() { success = SpentTickets.TrySpend(call, Refuse.Text(body.reward)) };
 }

@@ -49,6 +49,8 @@ internal static class AutoMerge
             return new() { remaining_seconds = (float)left, status = "time-remaining" };
         if (body.charge_type == "diamond" && !Diamonds.TryPay(call, call.Settings.Store.AutoMergeChargePrice))
             return new() { remaining_seconds = (float)left, status = "not-enough-diamonds" };
+        if (body.charge_type == "ad" && !SpentTickets.TryUse(call, SpentTickets.AutoMergeCharge) && !Ads.TryReward(call))
+            return new() { remaining_seconds = (float)left, status = "too-many-ads" };
         return new() { remaining_seconds = (float)Add(call, body.timezone_offset_minutes) };
     }
 

@@ -8,7 +8,11 @@ namespace Solvira.Server;
 internal static class Diamonds
 {
     public static void Map(Endpoints endpoints) =>
-        endpoints.Post<PostDiamondSpendRequest, PostDiamondSpendResponse>("/purchase/diamond-spend", Report);
+        endpoints.Post<PostDiamondSpendRequest, PostDiamondSpendResponse>("/purchase/diamond-spend", (call, body) =>
+        {
+            Change(call, body);
+            return new() { balance = Balance(call) };
+        });
 
     /// <summary>Takes diamonds if the player has enough. A price below 0 would give some.</summary>
     public static bool TryPay(Call call, int price) =>
@@ -37,21 +41,29 @@ internal static class Diamonds
         _ => false,
     };
 
-    private static PostDiamondSpendResponse Report(Call call, PostDiamondSpendRequest body)
+    /// <summary>Gives or takes what the game reports, or refuses it.</summary>
+    public static void Change(Call call, PostDiamondSpendRequest body)
     {
         Refuse.Unless(Enum.TryParse(body.spend_type, out DiamondSpendType type), "Nobody spends diamonds like that.");
         if (type == DiamondSpendType.SkipQuest)
         {
             QuestSkips.Pay(call, body);
-            return new() { balance = Balance(call) };
+            return;
         }
 
         if (!IsSound(type, body.amount, call.Settings.Store, call.Settings.MostDiamondsAtOnce))
             throw new Refusal(StatusCodes.Status409Conflict, $"{type} doesn't change diamonds by {body.amount}.");
+        if (type == DiamondSpendType.WatchAd && !SpentTickets.TryUse(call, SpentTickets.Diamonds))
+        {
+            if (SpentTickets.WasPaid(call, SpentTickets.Diamonds))
+                return;
+            if (!Ads.TryReward(call))
+                throw new Refusal(StatusCodes.Status409Conflict, "Nobody can have watched so many ads.");
+        }
+
         if (body.amount >= 0)
             Give(call, body.amount);
         else if (!TryPay(call, -body.amount))
             throw new Refusal(StatusCodes.Status409Conflict, "There are not enough diamonds.");
-        return new() { balance = Balance(call) };
     }
 }

@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace Solvira.Server;
 
 /// <summary>A thing of the merge board, as far as the server prices and gives it.</summary>
-internal sealed record MergeItem(string Id, string Name, int Level, bool IsGenerator, bool IsThirdLine);
+internal sealed record MergeItem(string Id, string Name, int Level, bool IsGenerator, bool IsThirdLine, bool IsConsumable);
 
 /// <summary>All things of the merge board.</summary>
 internal static class MergeItems
@@ -29,7 +29,8 @@ internal static class MergeItems
                     item.GetProperty("Name").GetString()!,
                     ++level,
                     item.GetProperty("Type").ValueEquals("Generator"),
-                    item.GetProperty("ItemType").ValueEquals("Item3")));
+                    item.GetProperty("ItemType").ValueEquals("Item3"),
+                    item.TryGetProperty("IsConsumable", out JsonElement isConsumable) && isConsumable.GetBoolean()));
             }
         }
 

@@ -61,8 +61,10 @@ internal static class Purchases
             return Diamonds.TryPay(call, StoreListings.DiamondPrice(amount, diamondsPerUnit)) ? Success : NotEnoughDiamonds;
         if (!call.Settings.CooltimeMinutes.TryGetValue(listing.PaymentMethod, out int minutes))
             return "unknown-product";
+        if (listing.PaymentMethod == PaymentMethod.WatchAd && SpentTickets.TryUse(call, listing.Id.Split('.')[1]))
+            return Success;
         DateTimeOffset? last = call.Data.First(
-            $"SELECT taken FROM cooltimes WHERE player = {call.Player} AND kind = {kind} AND paid_by = {method}", row => row.TimeOrNone(0));
+            $"SELECT taken FROM cooltimes WHERE player = {call.Player} AND kind = {kind} AND paid_by = {method} AND taken <= {call.Now}", row => row.TimeOrNone(0));
         // The device waits by its own clock, which may be a little ahead.
         if (last != null && call.Now < last.Value.AddMinutes(minutes - 1))
             return "too-early";
@@ -70,8 +72,9 @@ internal static class Purchases
         return Success;
     }
 
+    /// <summary>What a clock that was once ahead has written down counts as never taken.</summary>
     private static List<T> Cooltimes<T>(Call call, string kind, Func<string, string, string, T> entry) => call.Data.List(
-        $"SELECT paid_by, taken FROM cooltimes WHERE player = {call.Player} AND kind = {kind}",
+        $"SELECT paid_by, taken FROM cooltimes WHERE player = {call.Player} AND kind = {kind} AND taken <= {call.Now}",
         row =>
         {
             string paidBy = row.GetString(0);
@@ -81,7 +84,7 @@ internal static class Purchases
 
     private static LimitedOfferPurchaseResponse BuyLimitedOffer(Call call, LimitedOfferPurchaseRequest body)
     {
-        if (MergeItems.Find(body.element_id) is not { } item)
+        if (MergeItems.Find(body.element_id) is not { } item || !IsOffered(item, call.Settings.Store))
             return new() { status = "unknown-item" };
         (int price, PaymentMethod method) = PriceOf(item, call.Settings.Store);
         if (method == PaymentMethod.Diamond && !Diamonds.TryPay(call, price))
@@ -91,6 +94,9 @@ internal static class Purchases
         Stock.Add(call, item.Id);
         return new() { status = Success };
     }
+
+    private static bool IsOffered(MergeItem item, StoreListings store) =>
+        store.LimitedOfferItems.Any(offer => offer.Element == item.Name) || LimitedOfferPrice.MayBeDrawn(item.Name, item.Level, item.IsGenerator, item.IsConsumable);
 
     private static (int Price, PaymentMethod Method) PriceOf(MergeItem item, StoreListings store)
     {

@@ -14,11 +14,15 @@ internal static class ItemsCraft
         foreach (var (id, item) in book.Lines.SelectMany(line => line.ById))
             yield return Picture($"{Shelf(id)}/{id}", item, OnBoard);
         foreach (Sketch picture in book.Pictures.Where(picture => picture.Traits.ContainsKey("as")))
-            yield return Picture(picture.Traits["as"], picture, SizeOf(picture));
+            yield return picture.Traits.TryGetValue("paper", out string? paper) ? Paper(picture.Traits["as"], paper) : Picture(picture.Traits["as"], picture, SizeOf(picture));
 
         Product Picture(string key, Sketch drawing, SKSizeI size) => new(key, book.Glossary.Digest(drawing.Text.ToString()), Craft,
             () => Pictures.WebP(painter.Paint(drawing, size), 90));
     }
+
+    /// <summary>Plain paper, from which the game cuts what it needs.</summary>
+    private static Product Paper(string key, string color) =>
+        new(key, color, Craft, () => Pictures.Png(Pictures.Compose(32, 32, Colors.Of(color), static _ => { })));
 
     private static string Shelf(string id) =>
         id.Contains("_Consumer_") ? "Consumers" : id.Contains("_Generator_") ? "Generators" : "Items";

@@ -1,6 +1,4 @@
 using System.Text.Json.Serialization;
-using Solvira.Studio.Items;
-using Solvira.Studio.Painting;
 
 namespace Solvira.Studio.Keepsakes;
 
@@ -30,6 +28,21 @@ public enum Framing
 
     /// <summary>Nose to nose, with the gift between.</summary>
     Near,
+
+    /// <summary>Across a table on which the gift stands, and somebody who forgets everything else.</summary>
+    Cheek,
+
+    /// <summary>Beside somebody who stands before the light.</summary>
+    Profile,
+
+    /// <summary>Outside a tent.</summary>
+    Tent,
+
+    /// <summary>Below a parasol.</summary>
+    Parasol,
+
+    /// <summary>Behind the camera that was given.</summary>
+    Camera,
 }
 
 /// <summary>What a keepsake shows: everything that the player's gift decides, and a seed for all the rest.</summary>
@@ -37,9 +50,26 @@ public enum Framing
 /// <param name="Hour">The hour as places name it; "default" where a place knows only one.</param>
 public sealed record Keepsake(string Who, string Gift, string Place, string Hour, int Seed)
 {
+    internal const string PictureFile = "picture.png", FilmFile = "film.mp4";
+
+    /// <summary>What is added to the name of a picture's small copy, for lists.</summary>
+    public const string SmallEnding = ".webp";
+
     /// <summary>The key of the place's picture.</summary>
     [JsonIgnore]
     public string PlaceKey => $"Backgrounds/{Place}_{Hour}_01_default";
+
+    /// <summary>The key of what plays in a film.</summary>
+    [JsonIgnore]
+    public string MusicKey => $"Assets/AddressableAssets/UI/Audio/BGM/Theme{char.ToUpperInvariant(Who[0])}{Who[1..]}0{1 + Seed % 2}.mp3";
+
+    /// <summary>Everything finished that it needs.</summary>
+    [JsonIgnore]
+    public IEnumerable<string> Keys => Moves ? [PlaceKey, MusicKey] : [PlaceKey];
+
+    /// <summary>The names of the files that are made, without small copies. A film has its still.</summary>
+    [JsonIgnore]
+    public IReadOnlyList<string> Files => Moves ? [PictureFile, FilmFile] : [PictureFile];
 
     public string Skin { get; init; } = "default";
 
@@ -48,11 +78,19 @@ public sealed record Keepsake(string Who, string Gift, string Place, string Hour
     /// <summary>The hour whose light falls on people, where the place's own name for it says little.</summary>
     public string Light { get; init; } = "";
 
-    /// <summary>If none is asked for, the seed chooses one that suits the gift.</summary>
-    public Framing? Framing { get; init; }
+    public Framing Framing { get; init; }
 
     /// <summary>A few words in handwriting, or none.</summary>
     public string Line { get; init; } = "";
+
+    /// <summary>Whether it is a film instead of a picture.</summary>
+    public bool Moves { get; init; }
+
+    /// <summary>What is read aloud in a film, while the words appear.</summary>
+    public string Letter { get; init; } = "";
+
+    /// <summary>The language of all words, as in "english" and "chinesesimplified".</summary>
+    public string Language { get; init; } = "";
 
     /// <summary>Whether the eyes meet the player's instead of resting on the gift.</summary>
     public bool LooksUp { get; init; }
@@ -62,49 +100,4 @@ public sealed record Keepsake(string Who, string Gift, string Place, string Hour
 
     /// <summary>What is in the air: "steam", "petals", "snow", "dust" or what suits the hour.</summary>
     public string Air { get; init; } = "";
-}
-
-/// <summary>How a gift is held.</summary>
-/// <param name="Drawing">Its drawing in content/pictures/keepsakes.txt.</param>
-/// <param name="Grip">How far from its middle the fingers begin.</param>
-/// <param name="Height">At which height of the drawing.</param>
-/// <param name="Turn">How far the hands turn up.</param>
-internal sealed record HeldGift(string Drawing, float Grip, float Height, float Turn = -14)
-{
-    private static readonly Dictionary<string, HeldGift> All = new()
-    {
-        ["coffee"] = new("kept-coffee", 46, -40) { IsHot = true, Size = 1.3f },
-        ["soup"] = new("kept-soup", 70, -22, -20) { IsHot = true, Size = 1.28f },
-        ["bread"] = new("kept-bread", 88, -8, -24) { IsHot = true },
-        ["flowers"] = new("kept-flowers", 52, 0, -10) { Size = 1.1f },
-        ["postcard"] = new("kept-postcard", 74, 6, -10) { Size = 1.15f },
-        ["scarf"] = new("kept-scarf", 90, -18, -22),
-        ["picnic"] = new("kept-picnic", 74, -20, -18) { Size = 1.1f },
-        ["lantern"] = new("kept-lantern", 62, -6, -20) { Glow = 1, Size = 1.15f },
-        ["recorder"] = new("kept-recorder", 66, -34, -14),
-    };
-
-    public bool IsHot { get; init; }
-
-    /// <summary>How large it is beside the others.</summary>
-    public float Size { get; init; } = 1;
-
-    /// <summary>How much it shines by itself.</summary>
-    public float Glow { get; init; }
-
-    /// <summary>Gifts of dated events, and new ones, are held by the middle of the picture that the list of gifts shows.</summary>
-    public static HeldGift Of(string gift, ItemBook items)
-    {
-        if (All.TryGetValue(gift, out HeldGift? held))
-            return held;
-        string drawing = "gift-" + gift.Replace('_', '-');
-        if (!items.Drawings.TryGetValue(drawing, out Sketch? sketch))
-            throw new KeyNotFoundException($"There is no gift \"{gift}\".");
-        SKRect place = new ThingPainter(items.Palette, items.Drawings).Measure(sketch);
-        return new(drawing, place.Width * .44f, place.Bottom - place.Height * .3f)
-        {
-            Size = 175 / Math.Max(place.Width, place.Height),
-            Glow = gift.StartsWith('h') ? .7f : 0
-        };
-    }
 }

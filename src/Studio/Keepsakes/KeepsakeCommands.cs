@@ -1,36 +1,28 @@
-using System.Diagnostics;
-using System.Text.Json;
-using System.Text.Json.Serialization;
+using Solvira.Studio.Painting;
 
 namespace Solvira.Studio.Keepsakes;
 
-/// <summary>Paints keepsakes from a list, to look at them.</summary>
+/// <summary>Shows authors what players will get.</summary>
 internal static class KeepsakeCommands
 {
-    /// <param name="list">A file with wishes by their names.</param>
-    /// <param name="names">Which of them, or all; "film NAME" lets one move.</param>
-    public static void Run(Workshop workshop, string root, string list, string[] names)
-    {
-        Dictionary<string, Product> products = workshop.Products.Where(product => product.Key.StartsWith("Backgrounds/",
-            StringComparison.Ordinal)).ToDictionary(product => product.Key);
-        var craft = new KeepsakesCraft(Path.Combine(root, "content"), key => File.ReadAllBytes(workshop.MakeFile(products[key])));
-        string folder = Path.Combine(root, "build", "keepsakes");
-        Directory.CreateDirectory(folder);
-        var options = new JsonSerializerOptions(JsonSerializerDefaults.Web) { Converters = { new JsonStringEnumConverter() } };
-        var wishes = JsonSerializer.Deserialize<Dictionary<string, Keepsake>>(File.ReadAllText(list), options)!;
-        if (names is ["film", string moving])
-        {
-            craft.Film(wishes[moving], Path.Combine(folder, moving + ".mp4"));
-            return;
-        }
+    private const int Across = 10, Width = 270, Height = 480;
 
-        wishes.Where(wish => names.Length == 0 || names.Any(wish.Key.Contains)).AsParallel().ForAll(wish =>
+    /// <summary>Lays the keepsakes of one person for all gifts on one page, as the hours and the affection come.</summary>
+    public static string Run(Workshop workshop, string root, string who, int count)
+    {
+        Dictionary<string, Product> products = workshop.Products.DistinctBy(product => product.Key).ToDictionary(product => product.Key);
+        var craft = new KeepsakesCraft(Path.Combine(root, "content"), key => File.ReadAllBytes(workshop.MakeFile(products[key])));
+        string[] gifts = [.. KeepsakeBook.Instance.Gifts.Keys];
+        SKBitmap[] pictures = Enumerable.Range(0, count).AsParallel().AsOrdered().Select(number => craft.Paint(KeepsakeBook.Instance.Imagine(
+            new(who, gifts[number % gifts.Length], (number * 7 + 9) % 24, number) { Level = number / 3 }))).ToArray();
+        using SKBitmap page = Pictures.Compose(Across * Width, (count + Across - 1) / Across * Height, SKColors.White, canvas =>
         {
-            var watch = Stopwatch.StartNew();
-            using SKBitmap picture = craft.Paint(wish.Value);
-            Console.WriteLine($"{wish.Key}: {watch.Elapsed.TotalSeconds:0.0} s");
-            using SKData file = picture.Encode(SKEncodedImageFormat.Jpeg, 85);
-            File.WriteAllBytes(Path.Combine(folder, wish.Key + ".jpg"), file.ToArray());
+            foreach (var (index, picture) in pictures.Index())
+                canvas.Put(picture, new(0, 0, picture.Width, picture.Height), SKRect.Create(index % Across * Width, index / Across * Height, Width - 4, Height - 4));
         });
+        string file = Path.Combine(root, "build", "sheets", $"keepsakes-{who}.png");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(file, Pictures.Png(page));
+        return file;
     }
 }

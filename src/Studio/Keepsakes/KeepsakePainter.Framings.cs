@@ -10,7 +10,7 @@ internal sealed partial class KeepsakePainter
         public void AcrossTable()
         {
             const float scale = 1.74f;
-            SKPoint gift = new(498, 866);
+            SKPoint gift = Held(498, 866);
             SKMatrix view = See(510, 150 + Stature, new(525, 225), scale, -1.5f);
             Behind();
             Scene.Add(Sit(new(gift, 1.12f) { LooksRight = LooksRight, Elbows = new(262, 1015) }, view).Draw);
@@ -23,7 +23,7 @@ internal sealed partial class KeepsakePainter
         public void ThroughWindow()
         {
             const float scale = 1.68f;
-            SKPoint gift = new(506, 850);
+            SKPoint gift = Held(506, 850);
             SKMatrix view = See(510, 150 + Stature, new(600, 372), scale, 1.2f);
             LightFrom(view.MapPoint(gift.X, gift.Y - 60));
             Behind(30, 1.5f);
@@ -39,7 +39,7 @@ internal sealed partial class KeepsakePainter
             Behind(40, 1.3f, .5f, .3f);
             TableFromAbove(500);
             Near(Pick(3, "jar-of-honey", "plant", "books"), new(930, 650), 330, 9);
-            SKPoint gift = new(630, 960);
+            SKPoint gift = Held(630, 960);
             Scene.Add(OwnHands(gift, scale));
             Breathe(gift, scale * .8f);
             Watch(new(330, 420, 600, 690), looksRight: true, blur: 5);
@@ -49,7 +49,7 @@ internal sealed partial class KeepsakePainter
 
         public void OnSteps()
         {
-            SKPoint gift = new(506, 1000);
+            SKPoint gift = Held(506, 1000);
             SKMatrix view = See(510, 150 + Stature, new(540, 180), 1.5f);
             Steps();
             Sitter sitter = Sit(new(gift, 1.4f) { LooksRight = LooksRight, Elbows = new(264, 960), HasLap = true, Tilt = 2 }, view);
@@ -78,18 +78,13 @@ internal sealed partial class KeepsakePainter
                 gouache.Cast(frame, 34, 40, 24);
             }));
 
-            SKPoint gift = new(506, 800);
+            SKPoint gift = Held(506, 800);
             SKMatrix view = See(510, 150 + Stature, new(560, 340), 1.56f, 2);
             var inside = new Scene();
             Scene outside = Scene;
             Scene = inside;
             Behind(20, 1.4f);
-            Scene.Add(Sit(new(wish.Gift == "scarf" ? new(512, 672) : gift, wish.Gift == "scarf" ? .82f : 1)
-            {
-                LooksRight = LooksRight,
-                Elbows = new(284, 905),
-                IsWorn = wish.Gift == "scarf"
-            }, view).Draw);
+            Scene.Add(Sit(new(gift, 1) { LooksRight = LooksRight, Elbows = new(284, 905) }, view).Draw);
             Scene = outside;
             Scene.Add((canvas, time) =>
             {
@@ -118,7 +113,7 @@ internal sealed partial class KeepsakePainter
         public void HandsAlone()
         {
             const float scale = 3.35f;
-            SKPoint gift = new(508, 880 + Stature * .6f);
+            SKPoint gift = Held(508, 880 + Stature * .6f);
             SKMatrix view = See(gift.X, gift.Y, new(520, 860), scale, -4);
             Behind(40, 1.8f);
             Sitter sitter = Sit(new(gift, 1.12f) { Elbows = new(246, 1040) }, view);
@@ -133,7 +128,7 @@ internal sealed partial class KeepsakePainter
         public void HandsAndSmile()
         {
             const float scale = 2.9f;
-            SKPoint gift = new(505, 838 + Stature * .8f);
+            SKPoint gift = Held(505, 838 + Stature * .8f);
             SKMatrix view = See(gift.X, gift.Y, new(530, 1130), scale, -3);
             Behind(40, 1.8f);
             Sitter sitter = Sit(new(gift, 1.1f) { Elbows = new(250, 1000) }, view);
@@ -147,12 +142,82 @@ internal sealed partial class KeepsakePainter
         public void NoseToNose()
         {
             const float scale = 2.25f;
-            SKPoint gift = new(500, 742 + (wish.Gift == "flowers" ? 52 : 0));
+            SKPoint gift = Held(500, 742 + _gift.Tall);
             SKMatrix view = See(505, 360 + Stature, new(545, 650), scale, -3);
             LightFrom(view.MapPoint(gift.X, gift.Y - 60));
             Behind(34, 1.5f);
             Scene.Add(Sit(new(gift, 1.05f) { LooksRight = LooksRight, Elbows = new(240, 960) }, view).Draw);
             Breathe(view.MapPoint(gift), scale);
+        }
+
+        public void Dreaming()
+        {
+            const float scale = 1.74f;
+            int side = LooksRight ? 1 : -1;
+            SKPoint gift = new(510 - side * 62, 900 - _gift.Height);
+            SKMatrix view = See(510, 150 + Stature, new(525, 245), scale, 1.5f * side);
+            Behind();
+            Sitter sitter = Sit(new(gift, 1.14f) { LooksRight = LooksRight, Elbows = new(290, 1015), Dreams = side, Tilt = -7 }, view);
+            Scene.Add(sitter.DrawBody);
+            Table(1560);
+            Stand(SKRect.Create(view.MapPoint(gift).X - 130, view.MapPoint(gift).Y, 260, 40), 8);
+            Scene.Add(sitter.DrawHands);
+            Breathe(view.MapPoint(gift), scale * 1.1f);
+            Near(Pick(3, "plant", "books", "jar-of-honey"), new(side < 0 ? 1010 : 60, 1930), 400);
+        }
+
+        public void BeforeTheLight()
+        {
+            const float scale = 1.95f;
+            int way = LooksRight ? 1 : -1;
+            SKPoint gift = new(510 + way * 96, 850 + _gift.Tall);
+            SKMatrix view = See(505, 360 + Stature, new(540 - way * 110, 690), scale, way * 2);
+            SKPoint sun = new(540 + way * 330, 520);
+            _light = new(sun, new(0xffffc880), new(0xff9a80b4), 1900) { Back = new(0xffffb070) };
+            Behind(38, 1.5f);
+            Scene.Add(canvas => Wash(canvas, Ink.Around(sun.X, sun.Y, 1300, new SKColor(0xffffd690).Faded(.9f), new SKColor(0xffff9c60).Faded(.5f), new SKColor(0xffb8607c).Faded(.1f)),
+                SKBlendMode.Screen));
+            Scene.Add(Sit(new(gift, 1.08f) { LooksRight = LooksRight, Elbows = new(250, 990), IsProfile = true }, view).Draw);
+            Breathe(view.MapPoint(gift), scale);
+        }
+
+        public void InTent()
+        {
+            const float scale = 1.74f;
+            SKPoint gift = new(505, 850);
+            SKMatrix view = See(510, 150 + Stature, new(545, 470), scale, -1);
+            _light = _light with { From = new(540, 330), Color = new(0xffffc078), Shade = new(0xff8a7cb4), Reach = 1700 };
+            Behind(24, 1.3f);
+            Scene.Add(Sit(new(gift, 1.1f) { LooksRight = LooksRight, Elbows = new(250, 1000) }, view).Draw);
+            Breathe(view.MapPoint(gift), scale);
+            Flaps();
+            Lamp(new(540, 330));
+        }
+
+        public void BelowParasol()
+        {
+            const float scale = 1.5f;
+            SKPoint gift = Held(506, 905);
+            SKMatrix view = See(510, 150 + Stature, new(540, 520), scale, -1);
+            Behind(26, 1.3f);
+            Scene.Add(Lit(gouache =>
+            {
+                gouache.IsFine = true;
+                gouache.Canvas.Translate(view.MapPoint(510 + (LooksRight ? 60 : -60), 330));
+                gouache.Canvas.Scale(1.62f);
+                gouache.Canvas.RotateDegrees(LooksRight ? 17 : -17);
+                new ThingPainter(painter._items.Palette, painter._items.Drawings).Paint(painter._items.Drawings["parasol-open"], gouache);
+            }));
+            Scene.Add(Sit(new(gift, 1.45f) { LooksRight = LooksRight, Elbows = new(250, 1010) }, view).Draw);
+        }
+
+        public void ThroughCamera()
+        {
+            const float scale = 2.05f;
+            SKMatrix view = See(505, 360 + Stature, new(530, 700), scale, -2);
+            Behind(30, 1.4f);
+            Scene.Add(Sit(new(new(505, 1400)) { LooksRight = LooksRight, HidesHands = true }, view).Draw);
+            Finder();
         }
     }
 }

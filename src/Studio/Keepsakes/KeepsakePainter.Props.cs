@@ -32,19 +32,19 @@ internal sealed partial class KeepsakePainter
             }));
         }
 
-        /// <summary>The same table under one's hands: planks that run away from the viewer.</summary>
+        /// <summary>The same table under one's hands.</summary>
         private void TableFromAbove(float edge)
         {
             SKColor wood = new(0xffb87a4c);
             Scene.Add(Lit(gouache =>
             {
-                for (int plank = -5; plank < 5; plank++)
+                // Planks across, broader toward the viewer.
+                for (int plank = 0; plank < 8; plank++)
                 {
-                    float far = 620 + plank * 210, near = 620 + plank * 400;
+                    float far = edge + plank * 92 + plank * plank * 21, near = edge + (plank + 1) * 92 + (plank + 1) * (plank + 1) * 21;
                     SKColor tone = Noise.Hash(plank, wish.Seed, 5) is var chance && chance < .5f ? wood.Shadowed(chance * .5f) : wood.Lit(chance * .3f);
-                    SKPath board = Shapes.Polygon(far, edge, far + 206, edge, near + 392, 1960, near, 1960);
-                    gouache.Form(board, tone, new(5, 85) { Streaks = .55f }, () =>
-                        gouache.Strokes($"{far + 60},{edge},1 {(far + near) / 2 + 130},1200,4 {near + 150},1960,1;{far + 140},{edge},1 {(far + near) / 2 + 240},1300,3 {near + 290},1960,1", tone.Shadowed(.5f), new(3, .5f)));
+                    gouache.Form(Shapes.Polygon(-60, far + 26, 1140, far - 26, 1140, near - 29, -60, near + 23), tone, new(5, 178) { Streaks = .5f }, () =>
+                        gouache.Strokes($"-60,{far + 60},1 500,{far + 44},{2 + plank * .5f} 1140,{far + 20},1;-60,{near - 10},1 640,{near - 34},{2 + plank * .4f} 1140,{near - 60},1", tone.Shadowed(.5f), new(3, .5f)));
                 }
 
                 gouache.Brush(Shape("80,560 520,560 760,1000 560,1500 60,1400 -40,900"), wood.Lit(1).Faded(.5f), new(90, .1f, 80, 1));
@@ -92,7 +92,7 @@ internal sealed partial class KeepsakePainter
                 {
                     InHand(side, hands.PaintThumbOver);
                     gouache.IsFine = false;
-                    SKPoint wrist = new(side * (_gift.Grip * size + 20), 96), elbow = new(side * (_gift.Grip * size + 66), 340);
+                    SKPoint wrist = new(side * (_gift.Reach * size + 20), 96), elbow = new(side * (_gift.Reach * size + 66), 340);
                     SKColor cloth = outfit.Colors["sleeve"];
                     SKPoint hem = isBare ? new(float.Lerp(wrist.X, elbow.X, .4f), float.Lerp(wrist.Y, elbow.Y, .4f)) : wrist;
                     SKPath sleeve = Tube([(hem.X, hem.Y + 14, 42 * arm), ((hem.X + elbow.X) / 2, (hem.Y + elbow.Y) / 2, 52 * arm), (elbow.X, elbow.Y, 62 * arm)]);
@@ -110,7 +110,7 @@ internal sealed partial class KeepsakePainter
                 void InHand(int side, Action paint)
                 {
                     gouache.Canvas.Save();
-                    gouache.Canvas.Translate(side * _gift.Grip * size, 6);
+                    gouache.Canvas.Translate(side * _gift.Reach * size, 6);
                     gouache.Canvas.Scale(-side, 1);
                     paint();
                     gouache.Canvas.Restore();
@@ -190,7 +190,7 @@ internal sealed partial class KeepsakePainter
         /// <summary>A window between viewer and room: bars, a sill, frost or the shine of the sky.</summary>
         private void Pane(bool isCold)
         {
-            Scene.Add((canvas, _) =>
+            Scene.Add(canvas =>
             {
                 Streak(canvas, 330, 130, .09f);
                 Streak(canvas, 540, 40, .07f);
@@ -219,6 +219,67 @@ internal sealed partial class KeepsakePainter
                 gouache.Form(Shape("760,240! 860,226 960,214 1040,218 1044,244!"), snow, new(8, 4) { Streaks = 0 });
             }, rim: 5));
             _light = room;
+        }
+
+        /// <summary>The cloth of a tent, left and right of its way out.</summary>
+        private void Flaps()
+        {
+            SKColor cloth = new(0xffd59a40);
+            KeyLight inside = _light;
+            _light = _light with { Rim = .6f };
+            Scene.Add(Lit(gouache =>
+            {
+                foreach (int side in new[] { -1, 1 })
+                {
+                    SKPath flap = Shape($"{540 - side * 30},-60! {540 + side * 700},-60! {540 + side * 700},1990! {540 + side * 470},1990! {540 + side * 420},1500 {540 + side * 330},900 {540 + side * 170},340");
+                    gouache.Cast(flap, -side * 26, 18, 20);
+                    gouache.Form(flap, side < 0 ? cloth : cloth.Shadowed(.3f), new(40, 80) { Streaks = .3f }, () =>
+                        gouache.Strokes($"{540 + side * 60},60,2 {540 + side * 330},700,12 {540 + side * 500},1500,3;{540 + side * 120},60,2 {540 + side * 440},700,9 {540 + side * 560},1500,2", cloth.Shadowed(.8f), new(8, .3f)));
+                    // A hem, and the band that holds the flap.
+                    gouache.Strokes($"{540 + side * 10},60,5 {540 + side * 180},340,7 {540 + side * 340},900,8 {540 + side * 430},1500,8 {540 + side * 478},1990,7", cloth.Lit(.8f), new(2, .2f));
+                    gouache.Strokes($"{540 + side * 375},1130,6 {540 + side * 470},1110,9 {540 + side * 600},1140,6", new(0xffb4553c), new(2, .2f));
+                }
+            }, blur: 3, rim: 6));
+            _light = inside;
+        }
+
+        /// <summary>A lantern under the roof.</summary>
+        private void Lamp(SKPoint place)
+        {
+            Near("kept-lantern", new(place.X, place.Y + 100), 330, 3);
+            Moving((canvas, time) =>
+            {
+                float flicker = 1 + .1f * MathF.Sin(time * MathF.Tau * 3 / Air.Loop);
+                Wash(canvas, Ink.Around(place.X, place.Y, 520, new SKColor(0xffffdc98).Faded(.75f * flicker), new SKColor(0xffffa850).Faded(.24f * flicker),
+                    new SKColor(0xffff9a4c).Faded(0)), SKBlendMode.Screen);
+            });
+        }
+
+        /// <summary>What one sees in the finder of a camera: its corners, the red light, and a cross in the middle.</summary>
+        private void Finder()
+        {
+            Scene.Add(canvas =>
+            {
+                using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 7, StrokeCap = SKStrokeCap.Round, Color = new(0xe6fff6e2) };
+                foreach (var (x, y) in new[] { (-1, -1), (1, -1), (-1, 1), (1, 1) })
+                {
+                    SKPoint corner = new(540 + x * 440, 880 + y * 720);
+                    canvas.DrawLine(corner, new(corner.X - x * 110, corner.Y), line);
+                    canvas.DrawLine(corner, new(corner.X, corner.Y - y * 110), line);
+                }
+
+                line.StrokeWidth = 4;
+                canvas.DrawRoundRect(850, 210, 84, 40, 8, 8, line);
+                line.Style = SKPaintStyle.Fill;
+                canvas.DrawRect(936, 222, 7, 16, line);
+                for (int part = 0; part < 3; part++)
+                    canvas.DrawRect(858 + part * 24, 218, 18, 24, line);
+            });
+            Moving((canvas, time) =>
+            {
+                using var red = new SKPaint { IsAntialias = true, Color = new SKColor(0xffe4483c).Faded(time % 2 < 1.4f ? 1 : .25f) };
+                canvas.DrawCircle(162, 230, 19, red);
+            });
         }
 
         /// <summary>A slanted band of light on glass.</summary>

@@ -6,16 +6,14 @@ using Solvira.Engine;
 
 namespace Solvira.Studio.Keepsakes;
 
-/// <summary>What is to be painted, and out of what.</summary>
+/// <summary>What is to be made, and out of what.</summary>
 /// <param name="Recipes">The folder that holds the recipes of people and things.</param>
-/// <param name="Bundles">Where the finished pictures of places lie: the archive of each by the picture's key.</param>
-/// <param name="Folder">Where the new pictures go.</param>
-/// <param name="Wishes">What each picture shows, by its file's name.</param>
-public sealed record KeepsakeOrder(
-    string Recipes, IReadOnlyDictionary<string, string> Bundles, string Folder, IReadOnlyDictionary<string, Keepsake> Wishes);
+/// <param name="Bundles">The archives in which its place and its music lie finished, by their keys.</param>
+/// <param name="Folder">Where the files go.</param>
+public sealed record KeepsakeOrder(string Recipes, IReadOnlyDictionary<string, string> Bundles, string Folder, Keepsake Wish);
 
 /// <summary>
-/// Paints what players get for their gifts in a program of its own: it needs hundreds of megabytes for some seconds, and steps
+/// Makes what players get for their gifts in a program of its own: it needs hundreds of megabytes for some seconds, and steps
 /// back behind everything that players notice.
 /// </summary>
 public static class KeepsakeProgram
@@ -23,23 +21,21 @@ public static class KeepsakeProgram
     /// <summary>The word by which the program knows what it was started for.</summary>
     internal const string Word = "keepsake";
 
-    private static readonly JsonSerializerOptions Format = new(JsonSerializerDefaults.Web);
-
-    /// <summary>Ends when all pictures are there. Mistakes in the recipes are an <see cref="InvalidDataException"/>.</summary>
+    /// <summary>Ends when all files are there, or with an <see cref="InvalidDataException"/> that says what went wrong.</summary>
     /// <param name="progress">Hears which share of the work is done.</param>
-    public static async Task Paint(KeepsakeOrder order, IProgress<double> progress, CancellationToken cancellation)
+    public static async Task Make(KeepsakeOrder order, Action<double> progress, CancellationToken cancellation)
     {
         using Process program = Process.Start(StudioProgram.With(Word)) ?? throw new InvalidOperationException("Nothing can be painted here.");
-        using CancellationTokenRegistration end = cancellation.Register(program.Kill);
-        await program.StandardInput.WriteLineAsync(JsonSerializer.Serialize(order, Format));
-        await program.StandardInput.FlushAsync(CancellationToken.None);
+        using CancellationTokenRegistration end = cancellation.Register(() => program.Kill(entireProcessTree: true));
         Task<string> complaints = program.StandardError.ReadToEndAsync(CancellationToken.None);
+        await program.StandardInput.WriteLineAsync(JsonSerializer.Serialize(order));
+        await program.StandardInput.FlushAsync(CancellationToken.None);
         while (await program.StandardOutput.ReadLineAsync(CancellationToken.None) is { } line)
-            progress.Report(double.Parse(line, CultureInfo.InvariantCulture));
+            progress(double.Parse(line, CultureInfo.InvariantCulture));
         await program.WaitForExitAsync(CancellationToken.None);
         cancellation.ThrowIfCancellationRequested();
         if (program.ExitCode != 0)
-            throw new InvalidDataException($"A gift could not be painted. {await complaints}");
+            throw new InvalidDataException(await complaints);
     }
 
     /// <summary>The program's own side: reads one order, says how far it is, and ends.</summary>
@@ -47,23 +43,16 @@ public static class KeepsakeProgram
     {
         using var itself = Process.GetCurrentProcess();
         itself.PriorityClass = ProcessPriorityClass.BelowNormal;
-        KeepsakeOrder order = JsonSerializer.Deserialize<KeepsakeOrder>(Console.ReadLine()!, Format)!;
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        KeepsakeOrder order = JsonSerializer.Deserialize<KeepsakeOrder>(Console.ReadLine()!)!;
         // It ends with whoever ordered.
         Task.Run(() =>
         {
             Console.ReadLine();
             Environment.Exit(1);
         }).Forget();
-        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        var craft = new KeepsakesCraft(order.Recipes, key => Unpack(order.Bundles[key], key));
-        int done = 0;
-        foreach (var (name, wish) in order.Wishes)
-        {
-            int before = done++;
-            foreach (var (file, content) in craft.Make(name, wish, share => Console.WriteLine(((before + share) / order.Wishes.Count).ToString("0.00"))))
-                File.WriteAllBytes(Path.Combine(order.Folder, file), content);
-        }
-
+        new KeepsakesCraft(order.Recipes, key => Unpack(order.Bundles[key], key))
+            .Make(order.Wish, order.Folder, share => Console.WriteLine(share.ToString("0.00")));
         return 0;
     }
 

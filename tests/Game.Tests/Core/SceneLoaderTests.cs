@@ -1,3 +1,4 @@
+using Solvira.ApiTypes.Purchase;
 using Solvira.Core;
 using Solvira.Core.Messages.Scene;
 using Solvira.Core.Messages.UI;
@@ -111,6 +112,8 @@ public sealed class SceneLoaderTests : IDisposable
         public Task FetchUserResources() => Do("resources");
 
         public Task<bool> ClaimLevelUp() => throw new NotSupportedException();
+
+        public Task<bool> TryBuy(DiamondSpendType type, int price, PaymentRequest goods, Dictionary<string, object?>? metadata) => throw new NotSupportedException();
 
         public void PlayRandomBGM()
         {

@@ -107,6 +107,9 @@ public sealed class CharacterCanvasTests : HomeTest
 
     private void Open(string page)
     {
+        // The day's reward may have opened by itself.
+        Rig.InFrame(Windows.CloseWindowAll);
+        Settle();
         Rig.Tap("SwitchButton");
         Rig.Tap(page + "Tab");
         Settle();

@@ -54,10 +54,10 @@ public sealed class EnergyStoreTests : HomeTest
         Open();
         (int energy, int diamonds) = (Player.Energy.Value, Player.Diamond.Value);
         Buy();
-        Assert.Equal((energy + 100, diamonds - 20), (Player.Energy.Value, Player.Diamond.Value));
+        Rig.Until(() => (Player.Energy.Value, Player.Diamond.Value) == (energy + 100, diamonds - 20));
         Buy();
         Assert.Equal((energy + 100, diamonds - 20), (Player.Energy.Value, Player.Diamond.Value));
-        Assert.True(Windows.IsWindowOpened<ConfirmPopupPresenter>());
+        Assert.True(Windows.IsWindowOpened<MessagePopupPresenter>());
     }
 
     [Fact]

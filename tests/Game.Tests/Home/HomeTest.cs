@@ -2,6 +2,7 @@ using Solvira.Core.Story;
 using Solvira.Core.Utils;
 using Solvira.Game.Tests.Story;
 using Solvira.Home;
+using Solvira.Store;
 
 namespace Solvira.Game.Tests.Home;
 
@@ -13,6 +14,8 @@ public abstract class HomeTest : StoryTest
 
     protected HomeTest()
     {
+        // What is offered in the first days would open by itself.
+        Get<SpecialPackageModel>().SetPackages([]);
         GoTo(StoryPoint.Before("story_01_003") with { Quests = [] });
         Arrive();
     }

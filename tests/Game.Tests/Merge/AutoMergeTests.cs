@@ -137,8 +137,7 @@ public sealed class AutoMergeTests : BoardTest
             Await("UseTicketButton");
             Rig.Tap("WatchAdButton");
             Rig.Advance(.5);
-            Rig.Until(IsReported);
-            Assert.Equal(seconds, AutoMerge.RemainingSeconds);
+            Rig.Until(() => IsReported() && AutoMerge.RemainingSeconds == seconds);
         }
     }
 

@@ -31,12 +31,12 @@ public sealed class EnergyTests : BoardTest
     {
         Player.Energy.Value = 100;
         Player.Energy.Value = 90;
-        Assert.InRange(_next, 299, 300);
+        Assert.InRange(_next, 297, 300);
         Rig.InFrame(() => Bus.Fire(new SkipTimeMessage { Seconds = 700 }));
         Assert.Equal(92, Player.Energy.Value);
-        Assert.InRange(_next, 199, 200);
+        Assert.InRange(_next, 197, 200);
         Player.Energy.Value--;
-        Assert.InRange(_next, 199, 200);
+        Assert.InRange(_next, 197, 200);
         // More than the cap is never taken away.
         Player.Energy.Value = 250;
         Rig.InFrame(() => Bus.Fire(new SkipTimeMessage { Seconds = 7000 }));

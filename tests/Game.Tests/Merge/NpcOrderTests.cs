@@ -1,6 +1,7 @@
 using Solvira.Core;
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
+using Solvira.UI.Popups;
 using Solvira.UI.Windows;
 using Tavrel.Core.Saves;
 using Tavrel.Game;
@@ -65,6 +66,29 @@ public sealed class NpcOrderTests : BoardTest
             Put(thing, 6, isLast ? 3 : 5);
             Assert.Equal(isLast ? 1 : 0, Rig.Stage.Root.GetAll<NpcOrderElementView>().Count(static view => view.Node.Find("StoryCheck")!.Active));
         }
+    }
+
+    [Fact]
+    public void What_the_story_needs_is_not_given_away_by_a_hasty_tap()
+    {
+        const string thing = "Food_Item2_Lv3_WholeWheatBread";
+        Reach("main_01_01");
+        Rig.InFrame(() =>
+        {
+            DiContainerGame.Get<INpcOrderService>()!.LoadNpcOrderData(new() { Orders = [Order(40, "Food_Item1_Lv5_TripleSnackBundle"), Order(40, thing)] });
+            Bus.Fire<NpcOrderUpdatedMessage>();
+        });
+        Rig.Advance(1);
+        Put(thing, 6, 3);
+        Rig.Advance(.1);
+        Assert.False(Rig.CanTap("ServeButton"));
+        Rig.Advance(.5);
+        Rig.Tap("ServeButton");
+        Rig.Until(DiContainer.Get<IWindowSystem>()!.IsWindowOpened<ConfirmPopupPresenter>);
+        Assert.Equal(thing, NameAt(6, 3));
+        Rig.Advance(.5);
+        Rig.Tap("ConfirmButton");
+        Rig.Until(() => NameAt(6, 3) == null);
     }
 
     private static SavedNpcOrderItem Order(int reward, params string[] names) =>

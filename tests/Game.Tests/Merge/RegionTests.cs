@@ -30,7 +30,7 @@ public sealed class RegionTests : BoardTest
         Drag((1, 3), (4, 0));
         Assert.Equal("Gardening_Generator_Lv1_SmallStorageBox", NameAt(1, 3));
 
-        Player.Level.Value = 5;
+        Rig.InFrame(static () => Player.Level.Value = 5);
         Rig.Tap(parcel.Node.WorldCenter);
         Rig.Advance(.5);
         Drag((1, 3), (4, 0));

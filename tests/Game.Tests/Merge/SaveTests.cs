@@ -1,7 +1,8 @@
 using System.Reflection;
 using System.Text.Json.Nodes;
-using Solvira.ApiTypes.Game;
+using Solvira.ApiTypes.Purchase;
 using Solvira.Core;
+using Solvira.Core.UserData;
 using Solvira.Net;
 using Tavrel.Core.FieldElements;
 using Tavrel.Core.Saves;
@@ -65,23 +66,45 @@ public sealed class SaveTests : BoardTest
     {
         Save();
         IGameSaveService saves = DiContainerGame.Get<IGameSaveService>()!;
-        PropertyInfo server = typeof(GameSaveEveryIntervalService).GetProperty("ApiRepository", BindingFlags.Instance | BindingFlags.NonPublic)!;
+        PropertyInfo server = typeof(ResourcePosts).GetProperty("ApiRepository", BindingFlags.Instance | BindingFlags.NonPublic)!;
+        ResourcePosts posts = DiContainer.Get<ResourcePosts>()!;
         IApiRepository slow = DispatchProxy.Create<IApiRepository, SlowServer>();
         var requests = (SlowServer)slow;
-        server.SetValue(saves, slow);
+        server.SetValue(posts, slow);
 
         Rig.InFrame(() => saves.SaveNow(GameSaveType.Field).Forget());
         Rig.InFrame(() => saves.SaveNow(GameSaveType.NpcOrder).Forget());
         Rig.Advance(1);
         Assert.Equal([["field", "inventory", "elements-stock"]], requests.Names);
         Rig.InFrame(() => requests.Answers[0].SetException(new HttpRequestException("The server is away.")));
+        Rig.Advance(3);
+        Assert.Equal(requests.Names[0], requests.Names[1]);
+        Rig.InFrame(() => requests.Answers[1].SetResult(new()));
         Rig.Advance(1);
-        Assert.Equal(["npc-order"], requests.Names[1]);
-        Rig.InFrame(() => requests.Answers[1].SetResult());
-        Rig.Advance(11);
-        Assert.Contains("field", requests.Names[2]);
-        server.SetValue(saves, DiContainer.Get<IApiRepository>());
-        Rig.InFrame(() => requests.Answers[2].SetResult());
+        Assert.Contains("npc-order", requests.Names[2]);
+        server.SetValue(posts, DiContainer.Get<IApiRepository>());
+        Rig.InFrame(() => requests.Answers[2].SetResult(new()));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_paid_for_is_there_after_a_power_cut(bool isServerAway)
+    {
+        Clear();
+        IFieldElement blocked = Put("Soap2", 4, 3, blocked: true), sold = Put("Soap2", 5, 3);
+        Rig.InFrame(() => Player.AddDiamond(100, DiamondSpendType.QuestReward));
+        Save();
+        int diamonds = Player.Diamond.Value;
+        if (isServerAway)
+            StopServer();
+        IElementService shop = DiContainerGame.Get<IElementService>()!;
+        Rig.InFrame(() => shop.TryUnlock(blocked));
+        Rig.InFrame(() => shop.TrySell(sold));
+        Restart();
+        Assert.Equal(diamonds - 4 + 3, Player.Diamond.Value);
+        Assert.False(ElementAt(4, 3)!.InfoParameters.IsBlocked);
+        Assert.Null(ElementAt(5, 3));
     }
 
     [Fact]
@@ -123,11 +146,13 @@ public sealed class SaveTests : BoardTest
     {
         public List<string[]> Names { get; } = [];
 
-        public List<TaskCompletionSource> Answers { get; } = [];
+        public List<TaskCompletionSource<PostDiamondSpendResponse?>> Answers { get; } = [];
 
-        protected override object Invoke(MethodInfo? method, object?[]? arguments)
+        protected override object? Invoke(MethodInfo? method, object?[]? arguments)
         {
-            Names.Add([.. ((SaveMultipleDataRequest)arguments![0]!).data!.Keys]);
+            if (arguments is not [PaymentRequest payment])
+                return method!.Invoke(DiContainer.Get<IApiRepository>(), arguments);
+            Names.Add([.. payment.data!.Keys]);
             Answers.Add(new());
             return Answers[^1].Task;
         }

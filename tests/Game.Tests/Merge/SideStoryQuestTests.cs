@@ -37,6 +37,8 @@ public sealed class SideStoryQuestTests : BoardTest
         Rig.Advance(.1);
         Rig.Picture("board-side-quests");
         Assert.Equal(["01", "02"], Cards);
+        // Cards that have changed places take no touches yet.
+        Rig.Advance(.5);
 
         Rig.Tap("HandInButton");
         Rig.Until(() => NameAt(3, 1) == null);

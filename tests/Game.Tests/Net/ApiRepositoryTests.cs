@@ -31,13 +31,17 @@ public sealed class ApiRepositoryTests : ClientTest
         ["since"] = new DateTime(2026, 1, 5),
         ["storyId"] = "main_01_01",
         ["keys"] = new[] { "c2601-quest", "x & y" },
+        ["gift_id"] = "coffee",
         ["giftIds"] = new[] { "coffee", "x & y" },
         ["data"] = new Dictionary<string, object?> { ["field"] = new Dictionary<string, int> { ["Width"] = 7 } },
     };
 
     /// <summary>They name something that only exists after it was made, so a new player is refused.</summary>
     private static readonly string[] Refused =
-        [nameof(IApiRepository.ClaimSpecialRewards), nameof(IApiRepository.ClaimProfileKeywordRewards), nameof(IApiRepository.GetDialogueReportDetail)];
+    [
+        nameof(IApiRepository.ClaimSpecialRewards), nameof(IApiRepository.ClaimProfileKeywordRewards), nameof(IApiRepository.GetDialogueReportDetail),
+        nameof(IApiRepository.ClaimDailyMission), nameof(IApiRepository.SendGiftVideo),
+    ];
 
     public sealed class Documents : UserGameMultipleDataResponse<Dictionary<string, object>>;
 

@@ -62,6 +62,8 @@ public sealed class Guest : IAuthManager
 
     public void SignOut() => throw new NotSupportedException();
 
+    public void ForgetAccount() => throw new NotSupportedException();
+
     public void LinkWithGoogleAccount(Action? onSuccess) => throw new NotSupportedException();
 
     public void SetInviteCode(string code) => throw new NotSupportedException();

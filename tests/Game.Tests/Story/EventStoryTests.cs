@@ -30,7 +30,7 @@ public sealed class EventStoryTests : StoryTest
     [Fact]
     public void The_summer_event_begins_by_itself_and_is_played_to_its_end_by_the_buttons_that_it_shows()
     {
-        ComeOn(new(2026, 7, 30, 12, 0, 0, TimeSpan.Zero));
+        ComeOn(new(2026, 7, 30, 16, 0, 0, TimeSpan.Zero));
         PlayScene("u2607-story_01_001");
 
         // A login reward brings clothes, and the quest knows at once.
@@ -123,11 +123,15 @@ public sealed class EventStoryTests : StoryTest
 
     private void PlayScene(string id)
     {
-        Rig.Until(() => Windows.IsWindowOpenedAny());
-        Rig.Advance(.5);
-        if (!IsPlaying)
-            Rig.Tap("CloseButton");
-        Rig.Until(() => IsPlaying);
+        // Other things may be due first, and voices are offered. On a busy machine it takes a while until they are packed.
+        while (!IsPlaying)
+        {
+            Rig.Until(() => IsPlaying || Rig.CanTap("CloseButton"), 120);
+            if (!IsPlaying)
+                Rig.Tap("CloseButton");
+            Rig.Advance(.5);
+        }
+
         Assert.False(Progress.IsStoryCompleted(id));
         Rig.Advance(.5);
         Rig.Tap("SkipButton");

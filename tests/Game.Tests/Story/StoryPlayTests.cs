@@ -20,8 +20,8 @@ public sealed class StoryPlayTests : StoryTest
 
     private bool IsOpen => Windows.IsWindowOpened<StoryPresenter>();
 
-    /// <summary>The picture of whoever stands in front.</summary>
-    private string Seen => AddressablesUtil.GetAddress(People.MaxBy(person => person.Node.SiblingIndex)!.Sprite!);
+    /// <summary>The picture of whoever speaks.</summary>
+    private string Seen => AddressablesUtil.GetAddress(People.Single(person => person.IsForward).Sprite!);
 
     private static bool HasLine => Stage.Current.Root.Find("DialogueBox") is { ActiveInTree: true };
 
@@ -247,7 +247,7 @@ public sealed class StoryPlayTests : StoryTest
         Next();
         Rig.Tap("LogButton");
         Rig.Advance(.5);
-        Assert.Equal(["Before", "Now"], Rig.Find("StoryLog/List/Lines").GetAll<Label>().Select(label => label.Text));
+        Assert.Equal(["Before", "Now"], Rig.Find("StoryLog/List/Lines").GetAll<Label>().Where(label => label.IsActive).Select(label => label.Text));
         Rig.Press(Key.Escape);
         Assert.False(Rig.Stage.Root.Find("StoryLog")!.Active);
         Rig.Advance(1);

@@ -54,7 +54,7 @@ public sealed class EffectTests : IDisposable
     [Fact]
     public void Coins_fly_into_the_foremost_counter_and_end()
     {
-        Node covered = PutCounter(100);
+        PutCounter(100);
         Node counter = PutCounter(700);
         Node chest = _rig.Stage.Root.With(new Node("Chest", Place.BottomLeft(400, 300, 100, 100)));
         var reward = new RewardEffectParameters { Amount = 250, OnAnimationStart = () => _heard.Add("start"), OnAnimationEnd = () => _heard.Add("end") };
@@ -62,16 +62,17 @@ public sealed class EffectTests : IDisposable
         Assert.True(_rig.Await(AddressablesUtil.InitializeAsync));
         _rig.Advance(.1);
         _effects.CreateEffect<RewardEffect>(chest, reward, () => _heard.Add("finished"));
-        Assert.Equal((0, 2), (covered.Children.Count, counter.Children.Count));
+        Node flight = _rig.Stage.Root.Find("Flight")!;
+        Assert.Equal((2, counter.WorldCenter), (flight.Children.Count, flight.WorldPosition));
         _rig.Advance(.4);
-        Assert.All(counter.Children, coin => Assert.True(Vector2.Distance(coin.WorldPosition, chest.WorldCenter) < 150 && coin.Scale.X > .7f));
+        Assert.All(flight.Children, coin => Assert.True(Vector2.Distance(coin.WorldPosition, chest.WorldCenter) < 150 && coin.Scale.X > .7f));
         chest.DestroyNow();
         _rig.Advance(.95);
-        Assert.All(counter.Children, coin => Assert.Equal(counter.WorldCenter.X, coin.WorldPosition.X, .5f));
+        Assert.All(flight.Children, coin => Assert.Equal(counter.WorldCenter.X, coin.WorldPosition.X, .5f));
         Assert.Equal(["start"], _heard);
         _rig.Advance(.8);
         Assert.Equal(["start", "end", "finished"], _heard);
-        Assert.Equal((0, false), (counter.Children.Count, _manager.IsEffectExist));
+        Assert.Equal((false, false), (flight.IsAlive, _manager.IsEffectExist));
     }
 
     [Fact]

@@ -2,11 +2,14 @@ using System.Text.Json;
 using Solvira.ApiTypes.User;
 using Solvira.Core;
 using Solvira.Core.Messages.Auth;
+using Solvira.Core.Rewards.LoginRewards;
+using Solvira.Core.Rewards.SpecialRewards;
 using Solvira.Core.UserData;
 using Solvira.Net;
 using Solvira.Protocol;
 using Solvira.Store;
 using Solvira.Testing;
+using Tavrel.Core.Services;
 
 namespace Solvira.Game.Tests.User;
 
@@ -28,8 +31,11 @@ public sealed class AuthManagerTests : IDisposable
         DiContainer.RegisterInterfacesFor<AuthManager>().AsSingleton();
         DiContainer.RegisterInterfacesFor<MessageBus>().AsSingleton();
         DiContainer.RegisterInterfacesFor<ApiRepository>().AsSingleton();
-        DiContainer.RegisterInterfacesFor<AwaitedRewards>().AsSingleton();
+        DiContainer.RegisterInterfacesFor<ConfigsService>().AsSingleton();
+        DiContainer.RegisterInterfacesFor<LoginRewardsService>().AsSingleton();
+        DiContainer.RegisterInterfacesFor<SpecialRewardsService>().AsSingleton();
         DiContainer.Register<SpecialPackageModel>().AsSingleton();
+        DiContainer.Register<ResourcePosts>().AsSingleton();
         DiContainer.Register<UserSettingsData>().AsSingleton();
         DiContainer.PostProcess();
         DiContainer.Get<UserSettingsData>()!.LoadData();
@@ -142,6 +148,8 @@ public sealed class AuthManagerTests : IDisposable
         public Task<Account> Link(Credential credential) => SignIn(credential);
 
         public void SignOut() => Become(null);
+
+        public void Forget() => Become(null);
 
         private Task<Account> Become(Account? user)
         {

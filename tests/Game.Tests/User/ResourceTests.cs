@@ -18,19 +18,6 @@ public sealed class ResourceTests : ClientTest
 
     private IUserResourceSaveService SaveService => DiContainer.Get<IUserResourceSaveService>()!;
 
-    public static TheoryData<int, int, int, int, int?> Crossings => new()
-    {
-        { 40, 30, 28, -1, 38 }, // two points were spent while the server was asked
-        { 31, 30, 30, 30, null }, // the answer is older than what the server was told just before
-        { 30, 30, 29, 30, 29 },
-        { 1, 30, 5, -1, 0 },
-    };
-
-    [Theory]
-    [MemberData(nameof(Crossings))]
-    public void An_answer_that_crossed_with_spending_keeps_both(int server, int before, int local, int synced, int? expected) =>
-        Assert.Equal(expected, EnergyRefill.Resolve(server, before, local, synced));
-
     [Theory]
     [InlineData(90, 1000, null, 93, 100)] // three points, and the rest of the unfinished one
     [InlineData(99, 1000, null, 100, null)]
@@ -217,14 +204,65 @@ public sealed class ResourceTests : ClientTest
         Assert.Equal((diamonds, diamonds), (Model.Diamond.Value, Ask().diamond));
     }
 
+    [Fact]
+    public void Diamonds_that_are_on_their_way_are_spent_already()
+    {
+        Begin();
+        int diamonds = Model.Diamond.Value, bought = 0;
+        Model.Diamond.Subscribe(_ => TryOnce());
+        Rig.Do(TryOnce);
+        Rig.Advance(1);
+        Rig.Until(() => Ask().diamond == Model.Diamond.Value);
+        Assert.Equal((diamonds / 10, diamonds % 10), (bought, Model.Diamond.Value));
+
+        void TryOnce()
+        {
+            if (Model.TryPayDiamond(10, DiamondSpendType.InventorySlot))
+                bought++;
+        }
+    }
+
+    [Fact]
+    public void What_is_bought_comes_with_its_payment_or_not_at_all()
+    {
+        Begin();
+        (int diamonds, int energy, int coins) = (Model.Diamond.Value, Model.Energy.Value, Model.Coin.Value);
+        Assert.False(Rig.Await(() => Service.TryBuy(DiamondSpendType.Energy, 19, new() { energy = 100 })));
+        Rig.ExpectErrors("POST", "409");
+        Assert.False(Rig.Await(() => Service.TryBuy(DiamondSpendType.Energy, 2000, new() { energy = 100 })));
+        Assert.Equal((diamonds, energy), (Model.Diamond.Value, Model.Energy.Value));
+
+        // The server sells, but nobody hears of it, and the game goes on counting.
+        PropertyInfo server = typeof(UserResourceService).GetProperty("ApiRepository", BindingFlags.Instance | BindingFlags.NonPublic)!;
+        IApiRepository deaf = DispatchProxy.Create<IApiRepository, DeafClient>();
+        ((DeafClient)deaf).Server = Repository;
+        server.SetValue(Service, deaf);
+        Assert.Throws<HttpRequestException>(() => Rig.Await(Buy));
+        Rig.Do(() => Model.AddCoin(5));
+        Do(SaveService.SaveEnergyImmediately);
+        Assert.Equal((diamonds - 20, energy + 100, coins + 55), (Ask().diamond, Ask().energy, Ask().coin));
+
+        server.SetValue(Service, Repository);
+        Assert.True(Rig.Await(Buy));
+        Assert.Equal((diamonds - 20, energy + 100, coins + 55), (Model.Diamond.Value, Model.Energy.Value, Model.Coin.Value));
+
+        Task<bool> Buy() => Service.TryBuy(DiamondSpendType.Energy, 20, new() { energy = 100, coin = 50 });
+    }
+
     /// <summary>Hears no answer to what the server has done.</summary>
     public class DeafClient : DispatchProxy
     {
         public IApiRepository Server { get; set; } = null!;
 
-        protected override object Invoke(MethodInfo? method, object?[]? arguments) => Lose((Task<ClaimLevelUpResponse?>)method!.Invoke(Server, arguments)!);
+        protected override object Invoke(MethodInfo? method, object?[]? arguments) => method!.Invoke(Server, arguments) switch
+        {
+            Task<ClaimLevelUpResponse?> answer => Lose(answer),
+            Task<PostDiamondSpendResponse?> answer => Lose(answer),
+            object answer => answer,
+            _ => throw new NotSupportedException(),
+        };
 
-        private static async Task<ClaimLevelUpResponse?> Lose(Task<ClaimLevelUpResponse?> answer)
+        private static async Task<T> Lose<T>(Task<T> answer)
         {
             await answer;
             throw new HttpRequestException("The line is dead.");

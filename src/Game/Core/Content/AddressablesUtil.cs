@@ -136,6 +136,9 @@ public static class AddressablesUtil
     public static async Task<T?> LoadAssetWithoutDownload<T>(string key) where T : class =>
         await GetDownloadSize(key) == 0 ? await LoadAsset<T>(key) : null;
 
+    /// <summary>Whether a key can be loaded at once, without a word to the server, which may still be making it.</summary>
+    public static bool IsAtHand(string key) => IsKeyExist(key) && _store.Has(key);
+
     public static void LoadAssetWithoutDownload<T>(string key, Action<T?>? onComplete) where T : class =>
         Answer(LoadAssetWithoutDownload<T>(key), onComplete).Forget();
 

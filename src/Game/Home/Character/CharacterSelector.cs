@@ -174,8 +174,8 @@ public sealed class CharacterSelector(ProgressBar progressBar) : Component, IPoi
     /// <summary>People stand in the light of their place, a little brighter than it, as they are so near.</summary>
     private async Task Shine(HomeFigure figure)
     {
-        SKColor light = await PlaceLight.At(Surroundings?.GetBackgroundAddress() ?? "");
-        await figure.Light(light.Mix(SKColors.White, Nearness));
+        PlaceLight light = await PlaceLight.At(Surroundings?.GetBackgroundAddress() ?? "");
+        await figure.Light(light with { Color = light.Color.Mix(SKColors.White, Nearness) });
     }
 
     private void ShineOnCharacter()

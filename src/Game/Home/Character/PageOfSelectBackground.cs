@@ -115,7 +115,7 @@ public sealed class PageOfSelectBackground : CharacterOwnerPage
     private static string GoToStoreOrExplain(string skinInitial)
     {
         if (!EventStoryDateSelector.IsEventOrReturnActive(skinInitial))
-            return WhyNotNow(EventStoryDateSelector.IsEventStarted(skinInitial), EventStoryDateSelector.IsEventEnded(skinInitial));
+            return UnlockHint.HowToEarnSkin(skinInitial);
         EventStoryType type = EventStoryDateSelector.GetEventStoryType(skinInitial);
         if (!DiContainer.Get<IEventStoryManager>()!.IsEventStoryRequiredProgressSatisfied(type))
             return UnlockHint.Text(HomeUIKeys.StoryProgressNotEnoughMessage);

@@ -125,13 +125,9 @@ public sealed class PageOfSelectCharacterSkin : CharacterOwnerPage
             else
                 Say(UnlockHint.Text(HomeUIKeys.StoryProgressNotEnoughMessage));
         }
-        else if (!EventStoryDateSelector.IsEventStarted(initial))
+        else
         {
-            Say(UnlockHint.Text(HomeUIKeys.EventNotYetMessage));
-        }
-        else if (EventStoryDateSelector.IsEventEnded(initial))
-        {
-            Say(UnlockHint.Text(HomeUIKeys.EventEndedMessage));
+            Say(UnlockHint.HowToEarnSkin(initial));
         }
     }
 

@@ -22,8 +22,19 @@ internal static class UnlockHint
     {
         if (skinInitial == "default" || DiContainer.Get<IPurchaseCharacterSkinService>()!.IsAvailable(CharacterSkinLock.OwnedIdOf(skinInitial, characterId)))
             return "";
-        return Text(IsOver(skinInitial) ? HomeUIKeys.EventExpired : HomeUIKeys.EarnByVisits);
+        return HowToGetSkin(skinInitial);
     }
+
+    /// <summary>What brings the clothes of an occasion, in a few words.</summary>
+    public static string HowToGetSkin(string skinInitial) => EventStoryDateSelector.IsEventStarted(skinInitial)
+        ? Text(IsOver(skinInitial) ? HomeUIKeys.EarnByFullWeek : HomeUIKeys.EarnByVisits)
+        : string.Format(CultureInfo.InvariantCulture, Text(HomeUIKeys.EarnFrom), EventStoryDateSelector.GetEventPeriod(skinInitial).StartDate.ToString("M/d", CultureInfo.InvariantCulture));
+
+    /// <summary>The same in whole sentences.</summary>
+    public static string HowToEarnSkin(string skinInitial) => Text(
+        !EventStoryDateSelector.IsEventStarted(skinInitial) ? HomeUIKeys.EventNotYetMessage
+        : IsOver(skinInitial) ? HomeUIKeys.EarnPastSkins
+        : HomeUIKeys.EarnPresentSkins);
 
     /// <summary>Whether the event of a skin is over, and not back for a while.</summary>
     public static bool IsOver(string skinInitial) => EventStoryDateSelector.IsEventEnded(skinInitial) && !EventStoryDateSelector.IsEventOrReturnActive(skinInitial);

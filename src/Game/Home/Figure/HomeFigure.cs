@@ -16,7 +16,7 @@ public sealed class HomeFigure : Graphic
     private readonly Sprite _sheet;
     private readonly OrderedDictionary<string, Limb> _limbs = [];
     private readonly Part[] _parts;
-    private SKColor? _light;
+    private PlaceLight _light = PlaceLight.Day;
     private Sprite _lit;
 
     public HomeFigure(HomeModel model, Sprite sheet)
@@ -52,16 +52,16 @@ public sealed class HomeFigure : Graphic
     /// <summary>Lets a limb go as soon as what covers it is there.</summary>
     public void Hide(string limb, float share) => Replace(limb, ("", share), ("", 0));
 
-    /// <summary>Shows the person where the light has this colour.</summary>
-    public async Task Light(SKColor color)
+    /// <summary>Shows the person in the light of a place.</summary>
+    public async Task Light(PlaceLight light)
     {
-        if (color == _light)
+        if (light == _light)
             return;
-        _light = color;
-        Sprite lit = _sheet.InLight(color);
+        _light = light;
+        Sprite lit = light == PlaceLight.Day ? _sheet : _sheet.PaintedOver(sheet => Shine(sheet, light));
         await lit.Prepare();
         // The next place may be there already.
-        if (color != _light)
+        if (light != _light)
             return;
         _lit = lit;
         Invalidate();
@@ -132,6 +132,33 @@ public sealed class HomeFigure : Graphic
         canvas.RestoreToCount(state);
     }
 
+    /// <summary>
+    /// Light from behind draws the edge of the whole person, not that of each piece. What one sees of it at rest is painted
+    /// on the pieces and moves with them; pieces that take the place of others have an edge of their own.
+    /// </summary>
+    private SKImage Shine(SKImage sheet, PlaceLight light) => light.Paint(sheet, canvas =>
+    {
+        float pixels = sheet.Width / _sheet.PixelSize.X, scale = pixels * _model.Scale;
+        using SKSurface ground = SKSurface.Create(PlaceLight.Format((int)(_model.Width * scale), (int)(_model.Height * scale)));
+        foreach (string look in _parts.Select(part => part.Look).Distinct())
+        {
+            Part[] seen = [.. _parts.Where(part => part.Look == look || (part.Look == "" && !Array.Exists(_parts, other => other.Look == look && other.Instead == part.Name)))];
+            ground.Canvas.Clear();
+            foreach (Part part in seen)
+                ground.Canvas.DrawImage(sheet, part.OnSheet(pixels), part.OnFigure(scale), SKSamplingOptions.Default);
+            using SKImage figure = ground.Snapshot();
+            using SKImage rim = light.RimOf(figure);
+            foreach (Part part in seen.Where(part => part.Look == look))
+            {
+                SKRect from = part.OnFigure(scale), to = part.OnSheet(pixels);
+                canvas.Save();
+                canvas.ClipRect(to);
+                PlaceLight.DrawRim(canvas, rim, to.Left - from.Left, to.Top - from.Top);
+                canvas.Restore();
+            }
+        }
+    });
+
     private void Draw(Painter painter, Part part, SKPaint paint)
     {
         SKCanvas canvas = painter.Canvas;
@@ -175,6 +202,10 @@ public sealed class HomeFigure : Graphic
         public SKRect Sheet { get; } = SKRect.Create(piece.Sheet[0], piece.Sheet[1], piece.Sheet[2], piece.Sheet[3]);
 
         public SKRect Area { get; } = SKRect.Create(piece.At[0], piece.At[1], piece.Sheet[2] / scale, piece.Sheet[3] / scale);
+
+        public SKRect OnSheet(float pixels) => SKRect.Create(Sheet.Left * pixels, Sheet.Top * pixels, Sheet.Width * pixels, Sheet.Height * pixels);
+
+        public SKRect OnFigure(float scale) => SKRect.Create(Area.Left * scale, Area.Top * scale, Area.Width * scale, Area.Height * scale);
 
         public float Alpha { get; set; } = piece.Instead == null ? 1 : 0;
 

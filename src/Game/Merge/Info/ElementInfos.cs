@@ -228,7 +228,7 @@ public sealed class ElementSpeedUpChargingInfo : ElementInfo
         // An advert fills the generator for which it was watched, whatever is selected afterwards.
         _adTargetGenerator = element;
         _advert.DestroyChildren();
-        _advert.Add(new AdButton("generator_charge", () => Charge(element), MergeGameUIKeys.AdChargeConfirm).BuildSmall(ButtonHeight));
+        _advert.Add(new AdButton(new AdvertOffer("generator_charge", () => Charge(element)), "") { Question = MergeGameUIKeys.AdChargeConfirm }.BuildSmall(ButtonHeight));
         return true;
     }
 

@@ -1,5 +1,7 @@
+using Solvira.Core.Story;
 using Solvira.UI.Animation;
 using Solvira.UI.Effects;
+using Solvira.UI.Popups;
 using Tavrel.Game.Field;
 
 namespace Tavrel.Game.UI.Orders;
@@ -18,6 +20,17 @@ internal static class HandOver
             DiContainer.Get<IEffectsFactory>()!.CreateEffect<PoofSmokeEffectWithPresenter>(shown, null, null);
         DiContainer.Get<IMessageBus>()!.Fire(new RemoveElementMessage { RemoveAtPoint = point });
         return given;
+    }
+
+    /// <summary>Gives things to somebody outside the story. If an open quest needs the last of them, the player is asked first.</summary>
+    public static void GiveAway(ElementConfig[] things, Action give)
+    {
+        FieldLogicModel board = DiContainerGame.Get<FieldLogicModel>()!;
+        IStoryQuestManager story = DiContainer.Get<IStoryQuestManager>()!;
+        if (things.Any(thing => story.IsWanted(thing) && board.CountUnblockedElements(thing) <= things.Count(other => other == thing)))
+            DiContainer.Get<IWindowSystem>()!.OpenOnce(new ConfirmPopupArgs { DirectMessage = MergeText.Of(MergeGameUIKeys.AskGiveAwayWanted), OnConfirm = give });
+        else
+            give();
     }
 
     /// <summary>Shows the button with which it is done, which then bounces until it is pressed, or hides it.</summary>

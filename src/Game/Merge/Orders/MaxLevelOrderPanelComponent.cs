@@ -65,7 +65,7 @@ public sealed class MaxLevelOrderPanelComponent : Component
 
     private void CreateOrder(ElementConfig config)
     {
-        Node card = MaxLevelOrderItemComponent.Build(config, order => Claim(order).Forget());
+        Node card = MaxLevelOrderItemComponent.Build(config, Claim);
         Node.Add(card);
         _orderItems.Add(card.Get<MaxLevelOrderItemComponent>()!);
     }
@@ -79,36 +79,17 @@ public sealed class MaxLevelOrderPanelComponent : Component
         }
     }
 
-    private async Task Claim(MaxLevelOrderItemComponent order)
+    private void Claim(MaxLevelOrderItemComponent order)
     {
-        bool isPaid = false;
-        await LoadingManager.ShowSubLoading(() => Pay(order.RewardAmount), paid => isPaid = paid);
-        if (!isPaid)
-        {
-            Log.Error("Failed to send reward for MaxLevelOrder");
+        if (HandOver.Take(order.ElementConfig) is not { } given)
             return;
-        }
-
-        if (HandOver.Take(order.ElementConfig) is { } given)
-            DiContainer.Get<IMessageBus>()!.Fire(new ShowRewardMessage { FieldElement = given, RewardType = RewardType.CoinReward, Amount = order.RewardAmount });
+        DiContainer.Get<ResourcePosts>()!.Tell(DiContainer.Get<UserResourceModel>()!.AddTogether(order.RewardAmount, 0, 0));
+        DiContainer.Get<IMessageBus>()!.Fire(new ShowRewardMessage { FieldElement = given, RewardType = RewardType.CoinReward, Amount = order.RewardAmount });
         if (order.IsAlive)
             order.Node.ShrinkAway();
         RemoveOrders(order.ElementConfig);
         FetchOrders();
         DiContainer.Get<IMessageBus>()!.Fire(new MaxLevelOrderClaimedMessage { ClaimedElementConfigs = [order.ElementConfig] });
-    }
-
-    private static async Task Pay(int coins)
-    {
-        try
-        {
-            await DiContainer.Get<UserResourceModel>()!.AddMultipleResources(coins, 0, 0);
-        }
-        catch (HttpRequestException error) when (error.StatusCode is null or >= System.Net.HttpStatusCode.InternalServerError)
-        {
-            // The coins are the player's already, and the server will hear of them: the thing is sold.
-            Log.Warning("The coins for an order are posted later. " + error.Message);
-        }
     }
 }
 
@@ -128,7 +109,7 @@ public sealed class MaxLevelOrderItemComponent : Component, IWish
     {
         var item = new MaxLevelOrderItemComponent(elementConfig);
         Node things = WishCard.Things([elementConfig], RewardIconView.Build(item.RewardAmount));
-        Node button = Kit.Button("SellOneButton", new Button(Complete), (LOCALIZATION_DATA_TABLE.MergeGameUI, MergeGameUIKeys.OrderClaim), Look.Calm, 76);
+        Node button = Kit.Button("SellOneButton", new Button(() => HandOver.GiveAway([elementConfig], Complete)), (LOCALIZATION_DATA_TABLE.MergeGameUI, MergeGameUIKeys.OrderClaim), Look.Calm, 76);
         button.ShowReady(true);
         return WishCard.Build("MaxLevelOrder", item, WishCard.Line(MergeItemCategory.None), things, button);
 

@@ -22,7 +22,7 @@ public sealed class NpcOrderItemComponent : Component, IWish
     public static Node Build(INpcOrderItem order)
     {
         var item = new NpcOrderItemComponent(order);
-        item._completedButton = Kit.Button("ServeButton", new Button(item.ClaimCompletedOrder), (LOCALIZATION_DATA_TABLE.MergeGameUI, MergeGameUIKeys.OrderClaim), Look.Calm, 76);
+        item._completedButton = Kit.Button("ServeButton", new Button(() => HandOver.GiveAway(order.ElementsToClaim, item.ClaimCompletedOrder)), (LOCALIZATION_DATA_TABLE.MergeGameUI, MergeGameUIKeys.OrderClaim), Look.Calm, 76);
         Node refresh = Kit.Disc("RefreshButton", new Button(item.OnClickRefreshButton), Sign.Again, size: 52).At(Place.BottomRight(0, 0, RefreshWidth + Gap.S, 92));
         refresh.Add(new LayoutElement { Ignored = true });
         return WishCard.Build(
@@ -37,6 +37,9 @@ public sealed class NpcOrderItemComponent : Component, IWish
 
     public void ClaimCompletedOrder()
     {
+        // While the player was asked, the board may have changed.
+        if (!IsAlive || !NpcOrder.IsCompleted)
+            return;
         AudioManager.Instance?.PlaySfxSound(SfxSoundType.ChapterClear);
         ActiveCompleteButton(false);
         IMessageBus bus = DiContainer.Get<IMessageBus>()!;

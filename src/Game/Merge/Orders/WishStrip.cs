@@ -27,6 +27,10 @@ internal interface IWish
 /// </summary>
 public sealed class WishStrip : Component
 {
+    /// <summary>A finger that is on its way to a card must not meet the one that has taken its place.</summary>
+    private const float CalmTime = .5f;
+
+    private readonly Dictionary<Node, int> _places = [];
     private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
 
     protected override void Started()
@@ -56,5 +60,18 @@ public sealed class WishStrip : Component
         int index = 0;
         foreach ((_, Node card) in cards.OrderBy(static card => card.Place))
             card.SiblingIndex = index++;
+        Node[] shown = [.. Node.Children.Where(static card => card.Active)];
+        foreach (Node card in shown.Where((card, place) => _places.GetValueOrDefault(card, place) != place))
+            LetComeToRest(card).Forget();
+        _places.Clear();
+        foreach (Node card in shown)
+            _places[card] = _places.Count;
+    }
+
+    private async Task LetComeToRest(Node card)
+    {
+        card.LetsTouchesThrough = true;
+        await Wait.Seconds(CalmTime, Lifetime);
+        card.LetsTouchesThrough = false;
     }
 }

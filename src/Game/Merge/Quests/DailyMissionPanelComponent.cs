@@ -13,7 +13,9 @@ public sealed class DailyMissionPanelComponent : Component, IWish
     public static Node Build()
     {
         var panel = new DailyMissionPanelComponent();
-        return WishCard.Way("DailyMissionButton", panel, new Button(panel.OnClickDailyMissionButton), Kit.Symbol(Sign.Calendar, 56, Theme.Main));
+        Node way = WishCard.Way("DailyMissionButton", panel, new Button(panel.OnClickDailyMissionButton), Kit.Symbol(Sign.Calendar, 56, Theme.Main));
+        way.Add(DailyMissionNotifySymbol.Build());
+        return way;
     }
 
     public void OnClickDailyMissionButton() =>

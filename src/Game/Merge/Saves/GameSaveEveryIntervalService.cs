@@ -1,5 +1,5 @@
+using Solvira.ApiTypes.Purchase;
 using Solvira.Core.UserData;
-using Solvira.Net;
 using Tavrel.Core.Saves;
 using Tavrel.Game.Field;
 using Tavrel.Game.Services.Saves.Strategies;
@@ -7,9 +7,9 @@ using Tavrel.Game.Services.Saves.Strategies;
 namespace Tavrel.Game.Services.Saves;
 
 /// <summary>
-/// Sends what has changed to the server every few seconds, all of it in one request. Requests follow each other, so that
-/// an older state never replaces a newer one. The board, the inventory and the stock are always saved together: an item on
-/// its way between them is then saved once, not twice or never.
+/// Sends what has changed to the server every few seconds, and at once when something is paid for: then the board is a
+/// part of the payment. The board, the inventory and the stock are always saved together, and with them what the player
+/// has: an item on its way between them is then saved once, not twice or never, and so is what was made for energy.
 /// </summary>
 public sealed class GameSaveEveryIntervalService
     : IGameSaveService, IInitializable, IDisposable, IUpdatable, IMonoApplicationQuitHandler, IMonoApplicationPauseHandler
@@ -23,11 +23,9 @@ public sealed class GameSaveEveryIntervalService
         [GameSaveType.Field, GameSaveType.Inventory, GameSaveType.Stock, GameSaveType.EvolutionsProgress, GameSaveType.NpcOrder];
 
     private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
-    private readonly SemaphoreSlim _sending = new(1, 1);
     private GameSaveType _saveQueue;
     private bool _isLoaded;
     private bool _isStoreOpen;
-    private bool _isFlushing;
     private float _time;
     private float _interval;
 
@@ -37,7 +35,7 @@ public sealed class GameSaveEveryIntervalService
     private IMessageBus MessageBus { get; set; } = null!;
 
     [Introduce]
-    private IApiRepository ApiRepository { get; set; } = null!;
+    private ResourcePosts Posts { get; set; } = null!;
 
     [Introduce]
     private IConfigsService ConfigsService { get; set; } = null!;
@@ -47,9 +45,6 @@ public sealed class GameSaveEveryIntervalService
 
     [Introduce]
     private UserResourceModel UserResourceModel { get; set; } = null!;
-
-    [Introduce]
-    private IUserResourceSaveService EnergySaveService { get; set; } = null!;
 
     [Introduce(DiContainerGame.kNamespace)]
     private IConfigProcessor ConfigProcessor { get; set; } = null!;
@@ -83,6 +78,7 @@ public sealed class GameSaveEveryIntervalService
         _heard.Add<LoadedGameMessage>(_ => OnLoaded());
         _heard.Add<SceneLoadedMessage>(message => _isStoreOpen |= message.SceneType == SceneType.Store);
         _heard.Add<SceneUnloadedMessage>(message => _isStoreOpen &= message.SceneType != SceneType.Store);
+        Posts.BoardRefused += LeaveRefusedBoard;
         MonoEventsListener.Instance.SubscribeOnApplicationQuit(this);
         MonoEventsListener.Instance.SubscribeOnApplicationPause(this);
     }
@@ -90,6 +86,8 @@ public sealed class GameSaveEveryIntervalService
     public void Dispose()
     {
         _heard.Clear();
+        Posts.Board = null;
+        Posts.BoardRefused -= LeaveRefusedBoard;
         MonoEventsListener.Instance.UnsubscribeFromApplicationQuit(this);
         MonoEventsListener.Instance.UnsubscribeFromApplicationPause(this);
     }
@@ -108,13 +106,12 @@ public sealed class GameSaveEveryIntervalService
         }
         catch (HttpRequestException error)
         {
-            _saveQueue |= saveType;
-            Log.Warning($"{Name} Save failed, queued for retry: {error.Message}");
+            Log.Warning($"{Name} Save failed, sent again by itself: {error.Message}");
         }
     }
 
     /// <remarks>A board that is left while it loads would replace what was saved with nothing.</remarks>
-    public Task SaveAllNow() => _isLoaded ? Send(GameSaveType.All) : Task.CompletedTask;
+    public Task SaveAllNow() => Send(GameSaveType.All);
 
     public async Task ForceSaveLevel(FieldData? level)
     {
@@ -126,95 +123,71 @@ public sealed class GameSaveEveryIntervalService
 
     public void Update()
     {
-        if (!CanSave || _isFlushing)
+        if (!CanSave)
             return;
         _time += Stage.Current.Clock.UnscaledDelta;
-        if (_time >= _interval)
-            Flush().Forget();
+        if (_time < _interval)
+            return;
+        _time = 0;
+        if (_saveQueue != 0 || UserResourceModel.LastSyncedEnergy != UserResourceModel.Energy.Value)
+            SaveNow(0).Forget();
     }
 
     /// <summary>The window is hidden, and may be closed from there.</summary>
     public void OnApplicationPause(bool pause)
     {
-        if (pause && CanSave)
-            Safely(Send(GameSaveType.Field)).Forget();
+        if (!pause || !CanSave)
+            return;
+        SaveNow(GameSaveType.Field).Forget();
+        Posts.Keep();
     }
 
     public void OnApplicationQuit()
     {
-        if (CanSave)
-            Stage.Current.Lifecycle.FinishFirst(Safely(Send(GameSaveType.All)));
+        if (!CanSave)
+            return;
+        Stage.Current.Lifecycle.FinishFirst(SaveNow(GameSaveType.All));
+        Posts.Keep();
     }
 
     private void OnLoaded()
     {
         _interval = ConfigsService.GameConfig.SaveInterval;
         _isLoaded = true;
-        Flush().Forget();
+        Posts.Board = TakeBoard;
+        SaveNow(0).Forget();
     }
 
-    private async Task Flush()
+    /// <summary>What is not loaded yet is saved later.</summary>
+    private Task Send(GameSaveType saveType)
     {
-        _isFlushing = true;
-        await Safely(SendQueue());
-        _time = 0;
-        _isFlushing = false;
+        _saveQueue |= saveType;
+        return _isLoaded ? Posts.Send(new PaymentRequest()) : Task.CompletedTask;
     }
 
-    private async Task SendQueue()
+    private PaymentRequest TakeBoard()
     {
         GameSaveType saveType = _saveQueue;
         _saveQueue = 0;
-        try
-        {
-            await Send(saveType);
-        }
-        catch
-        {
-            _saveQueue |= saveType;
-            throw;
-        }
+        Dictionary<string, object?> data = Collect(saveType);
+        UserResourceModel.MarkEnergySynced(UserResourceModel.Energy.Value);
+        return new() { totals = UserResourceModel.Totals, data = data };
     }
 
-    private static async Task Safely(Task save)
+    /// <summary>The player goes on with the board that the server has.</summary>
+    private void LeaveRefusedBoard()
     {
-        try
-        {
-            await save;
-        }
-        catch (Exception error)
-        {
-            Log.Warning($"{Name} Save failed: {error.Message}");
-        }
-    }
-
-    private async Task Send(GameSaveType saveType)
-    {
-        await _sending.WaitAsync();
-        try
-        {
-            Dictionary<string, object?> data = Collect(saveType);
-            // What was made on the board has been paid for with energy.
-            Task energy = UserResourceModel.LastSyncedEnergy == UserResourceModel.Energy.Value ? Task.CompletedTask : EnergySaveService.SaveEnergyImmediately();
-            if (data.Count > 0)
-                await ApiRepository.SaveMultipleGameData(new() { data = data });
-            await energy;
-        }
-        finally
-        {
-            _sending.Release();
-        }
+        _isLoaded = false;
+        Posts.Board = null;
+        MessageBus.Fire<NetworkFailureEvent>();
     }
 
     /// <summary>The records of these parts, by their names. What cannot be saved now stays in the queue.</summary>
     private Dictionary<string, object?> Collect(GameSaveType saveType)
     {
         Dictionary<string, object?> data = [];
-        GameSaveType together = (saveType & Places) == 0 ? saveType : saveType | Places;
-        foreach (GameSaveType part in Parts)
+        foreach (GameSaveType part in Parts.Where(part => (saveType | Places).HasFlag(part)))
         {
-            if (!together.HasFlag(part))
-                continue;
             if (RecordOf(part) is { } record)
                 data[SavesHelper.GetFileName(record.GetType())] = record;
             else if (saveType.HasFlag(part))

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Solvira.Core.UserData;
 using Solvira.Net;
 using Solvira.Protocol;
 using Tavrel.Core.Saves;
@@ -25,15 +26,18 @@ public sealed class ServerSerializeStrategy : ISerializeStrategy
     [Introduce]
     private IApiRepository ApiRepository { get; set; } = null!;
 
+    [Introduce]
+    private ResourcePosts Posts { get; set; } = null!;
+
     public async Task Save<T>(T? data) where T : class, ISavable
     {
         if (data == null)
             Log.Error("[ServerSerializeStrategy] Data is null. Cannot save.");
         else
-            await ApiRepository.SaveGameData(SavesHelper.GetFileName<T>(), data);
+            await Posts.Send(new SavedDocument { Key = SavesHelper.GetFileName<T>(), Data = JsonSerializer.SerializeToElement(data, Wire.Json) });
     }
 
-    public Task<T?> Load<T>() where T : class, ISavable => ApiRepository.LoadGameData<T>(SavesHelper.GetFileName<T>());
+    public Task<T?> Load<T>() where T : class, ISavable => Posts.Fetch(() => ApiRepository.LoadGameData<T>(SavesHelper.GetFileName<T>()));
 }
 
 /// <summary>Keeps records in files of this device, as the server would get them.</summary>

@@ -31,7 +31,7 @@ public static class MergeGameScene
             BackButton(glow),
             InventoryPanelComponent.Build(Place.BottomRow(8, ElementInfoPanelComponent.Height, 160, 30), ElementInfoPanelComponent.Build),
             AutoMergeStatusIndicatorComponent.Build(),
-            QuestCompleteCongratsPopup.Build(),
+            new Node("QuestCompleteCongrats") { new QuestCompleteCongratsPopup() },
         };
     }
 

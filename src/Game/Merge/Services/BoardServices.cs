@@ -63,19 +63,9 @@ public interface IGameLoadService
     Task<T?> Load<T>() where T : class, ISavable;
 }
 
-/// <summary>Knows the chains of the board's items, and how much of them the player has seen.</summary>
-public interface IEvolutionsService
+/// <summary>Learns on the board how much of each chain the player has seen.</summary>
+public interface IEvolutionsService : Solvira.Store.Services.IEvolutionsService
 {
-    IReadOnlyList<ElementConfig>? GetEvolutionChain(EvolutionData? evolution);
-
-    /// <summary>The generators that make the item, or something from which it can be merged.</summary>
-    List<ElementConfig> GetGeneratedBy(ElementConfig config);
-
-    /// <summary>What a generator makes.</summary>
-    List<ElementConfig> GetGenerates(ElementConfig config);
-
-    void SetupEvolutionsProgress(EvolutionsProgressData data);
-
     EvolutionsProgressData GetData();
 
     /// <summary>Begins anew: the first item of each chain is known.</summary>
@@ -83,9 +73,6 @@ public interface IEvolutionsService
 
     /// <summary>The player has an item before him.</summary>
     void UpdateProgress(ElementConfig config);
-
-    /// <summary>The highest level of a chain that the player has seen; 0 for none.</summary>
-    int GetEvolutionProgress(string id);
 }
 
 /// <summary>Merges equal things by itself as long as its time lasts. The server keeps the time; here it counts down.</summary>

@@ -3,6 +3,7 @@ using Solvira.ApiTypes.Purchase;
 using Solvira.Core.Rewards.Common;
 using Solvira.Core.Story;
 using Solvira.Core.UserData;
+using Solvira.Store;
 using Solvira.UI.Popups;
 using Tavrel.Core.Saves;
 using Tavrel.Game.Field;
@@ -40,8 +41,6 @@ public sealed class NpcOrderService : INpcOrderService, IInitializable, IDisposa
     /// <summary>The hour at which a new day of orders begins.</summary>
     private const int NPC_ORDER_RESET_HOUR = 5;
 
-    private const int NPC_ORDER_REFRESH_DIAMOND_COST = 2;
-
     private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
 
     [Introduce]
@@ -73,6 +72,8 @@ public sealed class NpcOrderService : INpcOrderService, IInitializable, IDisposa
 
     [Introduce(DiContainerGame.kNamespace)]
     private FieldLogicModel FieldLogicModel { get; set; } = null!;
+
+    private static int NPC_ORDER_REFRESH_DIAMOND_COST => DiContainer.Get<IStoreConfigService>()!.PriceOf(DiamondSpendType.RefreshNpcOrder);
 
     private static DateTime UtcNow => Stage.Current.Clock.UtcNow.UtcDateTime;
 
@@ -185,7 +186,8 @@ public sealed class NpcOrderService : INpcOrderService, IInitializable, IDisposa
         await LoadingManager.ShowSubLoading(
             async () =>
             {
-                isPaid = await UserResourceModel.TryPayDiamondAsync(NPC_ORDER_REFRESH_DIAMOND_COST, DiamondSpendType.RefreshNpcOrder);
+                // The payment goes with the board, and the new order with it.
+                isPaid = UserResourceModel.TryPayDiamond(NPC_ORDER_REFRESH_DIAMOND_COST, DiamondSpendType.RefreshNpcOrder);
                 if (!isPaid)
                     return;
                 Model.Orders.Remove(order);

@@ -24,7 +24,7 @@ public sealed class AutoMergeChargePopupPresenter : WindowPresenter<AutoMergeCha
     {
         IStoreConfigService store = DiContainer.Get<IStoreConfigService>()!;
         View.SetOffer(store.AutoMergeChargeSeconds / 60, store.AutoMergeChargePrice);
-        View.ShowAd(new AdButton("auto_merge_charge", OnAdRewardEarned) { Claim = Claim, CanEarn = IsTimeUsedUp });
+        View.ShowAd(new AdButton(new AdvertOffer("auto_merge_charge", OnAdRewardEarned) { Claim = Claim }) { CanEarn = IsTimeUsedUp });
         View.BuyWithDiamondsClickedEvent += () => Charge(ChargeTypeDiamond).Forget();
     }
 

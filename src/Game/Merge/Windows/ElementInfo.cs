@@ -67,14 +67,7 @@ public sealed class ElementInfoPresenter : WindowPresenter<ElementInfoWindow, Wi
 
     private static int LevelOf(ElementConfig config) => Configs.GetEvolutionByElement(config)?.LevelOf(config) ?? 0;
 
-    /// <summary>A whole chain with its numbers. What the player has not seen yet stays a secret.</summary>
-    private static IEnumerable<ShownElement> ChainOf(ElementConfig config, ElementConfig selected)
-    {
-        if (Configs.GetEvolutionByElement(config) is not { } evolution)
-            return [];
-        int known = Evolutions.GetEvolutionProgress(evolution.Id);
-        return evolution.Chain.Select((element, i) => new ShownElement(element, i + 1, element == selected, i >= known));
-    }
+    private static IEnumerable<ShownElement> ChainOf(ElementConfig config, ElementConfig selected) => ShownElement.ChainOf(Evolutions, config, selected);
 
     private async Task LoadStorePage()
     {
@@ -93,7 +86,19 @@ public sealed class ElementInfoPresenter : WindowPresenter<ElementInfoWindow, Wi
 /// <param name="IsUnknown">Whether the player has yet to see it.</param>
 /// <param name="IsLocked">Whether it comes locked in place.</param>
 /// <param name="IsFromInventory">Whether it lies in the bag.</param>
-internal sealed record ShownElement(ElementConfig Element, int Number = 0, bool IsSelected = false, bool IsUnknown = false, bool IsLocked = false, bool IsFromInventory = false);
+/// <param name="TellsSecret">Whether a tap tells about it although it is unknown.</param>
+internal sealed record ShownElement(
+    ElementConfig Element, int Number = 0, bool IsSelected = false, bool IsUnknown = false, bool IsLocked = false, bool IsFromInventory = false, bool TellsSecret = false)
+{
+    /// <summary>A whole chain with its numbers. What the player has not seen yet stays a secret.</summary>
+    public static IEnumerable<ShownElement> ChainOf(Solvira.Store.Services.IEvolutionsService evolutions, ElementConfig config, ElementConfig selected)
+    {
+        if (DiContainer.Get<IConfigsService>()!.GetEvolutionByElement(config) is not { } evolution)
+            return [];
+        int known = evolutions.GetEvolutionProgress(evolution.Id);
+        return evolution.Chain.Select((element, i) => new ShownElement(element, i + 1, element == selected, i >= known));
+    }
+}
 
 /// <summary>Three panels of items, one below the other. Empty ones are left out.</summary>
 public sealed class ElementInfoWindow : WindowBase, ITemplate
@@ -160,7 +165,7 @@ internal sealed class ElementInfoItemsPanel(Action<ElementConfig> clicked)
     {
         Node item = Kit.Slot(shown.IsUnknown ? Secret() : shown.Element.GetIconComponent()(), CellSize);
         item.Name = "ElementInfoItem";
-        if (!shown.IsUnknown)
+        if (!shown.IsUnknown || shown.TellsSecret)
             item.Add(new Button(() => clicked(shown.Element)));
         item.Add(new StandingMark { Standing = shown.IsSelected ? Standing.Chosen : shown.IsLocked ? Standing.Locked : Standing.Normal, Radius = 24 });
         if (shown.Number > 0)

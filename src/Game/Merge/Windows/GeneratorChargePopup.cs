@@ -67,7 +67,7 @@ public sealed class GeneratorChargePopupWindow : WindowBase, ITemplate
     public void Show(ElementConfig generator, Func<Task> charge)
     {
         AddressablesUtil.LoadAsset<Sprite>(generator.PictureKey, picture => _picture.Sprite = picture);
-        Node ad = new AdButton("generator_charge", charge).Build(Look.Calm);
+        Node ad = new AdButton(new AdvertOffer("generator_charge", charge)).Build(Look.Calm);
         _ways.Add(ad);
         ad.MoveToBack();
     }

@@ -1,3 +1,4 @@
+using Solvira.Core.UserData;
 using Solvira.SideStoryStructs;
 
 namespace Solvira.Core.Story;
@@ -47,6 +48,12 @@ public sealed class SideStoryQuestService : ISideStoryQuestService
     private ISideStoryQuestManager SideStoryQuestManager { get; set; } = null!;
 
     [Introduce]
+    private ResourcePosts Posts { get; set; } = null!;
+
+    [Introduce]
+    private UserResourceModel UserResourceModel { get; set; } = null!;
+
+    [Introduce]
     private IConfigsService ConfigsService { get; set; } = null!;
 
     public string GetCurrentQuestMainGroupId(SideStoryType sideStoryType) => SideStoryQuestManager.GetAvailableSideStoryQuestMainGroupId(sideStoryType);
@@ -88,7 +95,12 @@ public sealed class SideStoryQuestService : ISideStoryQuestService
     {
         string[] items = [quest.Item01Id, quest.Item02Id, quest.Item03Id, quest.Item04Id];
         int coins = items.Where(static id => id is not ("" or "none")).Sum(id => ConfigsService.GetConfigWithName(id)?.CommonSettings.OrderRewardSettings.Amount ?? 0);
-        return SideStoryService.ClaimQuest(quest.QuestId, coins, callback);
+        return SideStoryService.SaveQuestProgress(quest.QuestId, saved =>
+        {
+            if (saved && coins > 0)
+                Posts.Tell(UserResourceModel.AddTogether(coins, 0, 0));
+            callback?.Invoke(saved);
+        });
     }
 
     public Task RequestCompleteSideStoryQuestMainGroup(StoryQuestMainGroupItemStruct questMainGroup, Action<bool>? callback) =>

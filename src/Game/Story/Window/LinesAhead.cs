@@ -52,7 +52,7 @@ internal sealed class LinesAhead
     private static async Task<LineAssets> Load(StoryDialogueEntry entry)
     {
         Task<SoundClip?> voice = LoadVoice(entry);
-        Task<Sprite?> speaker = LoadPicture(entry.GetSpeakingCharacterImageKey(StoryConfig.GenderOf(entry)));
+        Task<Sprite?> speaker = LoadSpeaker(entry);
         Task<Sprite?> background = LoadPicture(entry.GetBackgroundImageKey());
         // The window asks for these itself, and finds them at hand.
         await Task.WhenAll(
@@ -70,6 +70,15 @@ internal sealed class LinesAhead
         return picture;
     }
 
+    /// <summary>Somebody as they will be seen: in the light of their place.</summary>
+    private static async Task<Sprite?> LoadSpeaker(StoryDialogueEntry entry)
+    {
+        Sprite? speaker = await AddressablesUtil.LoadAsset<Sprite>(entry.GetSpeakingCharacterImageKey(StoryConfig.GenderOf(entry)));
+        if (speaker != null)
+            await (await PlaceLight.At(entry.GetBackgroundImageKey())).On(speaker).Prepare();
+        return speaker;
+    }
+
     /// <summary>Plays without the voices that the player did not download, and of those characters who must be bought first.</summary>
     private static async Task<SoundClip?> LoadVoice(StoryDialogueEntry entry)
     {
@@ -77,6 +86,7 @@ internal sealed class LinesAhead
         if (entry.MainCharacterId == "" || (characters.PurchasableCharacterIds.Contains(entry.MainCharacterId) && !characters.IsAvailable(entry.MainCharacterId)))
             return null;
         string language = LanguageSettingHelper.GetVoiceInitialFor(DiContainer.Get<UserSettingsData>()!.VoiceLanguage);
-        return await AddressablesUtil.LoadAssetWithoutDownload<SoundClip>($"{entry.StoryId}/{entry.GetSpeakingCharacterAudioKey(language, "")}");
+        string voice = $"{entry.StoryId}/{entry.GetSpeakingCharacterAudioKey(language, "")}";
+        return AddressablesUtil.IsAtHand(voice) ? await AddressablesUtil.LoadAsset<SoundClip>(voice) : null;
     }
 }

@@ -1,6 +1,7 @@
 namespace Solvira.Home.Story;
 
 /// <summary>Somebody who stands in the scene: large and bright while they speak, smaller and in half shadow while others do.</summary>
+/// <param name="image">The picture, which stands on the lower edge of this node and may be wider than it.</param>
 public sealed class StoryDialogueCharacterImage(Picture image) : Component
 {
     /// <summary>The bird sits lower than people stand.</summary>
@@ -11,11 +12,25 @@ public sealed class StoryDialogueCharacterImage(Picture image) : Component
     /// <summary>People grow and shrink around their eyes, as if they came nearer or stepped back: nobody turns into a child.</summary>
     private static readonly Vector2 Eyes = new(.5f, 1.6f);
 
-    /// <summary>Those at the sides stand further out, so that nobody in the middle hides a face.</summary>
+    /// <summary>Of two, each stands further out, so that nobody in the middle hides a face.</summary>
     private const float Outwards = 45;
 
-    private SKColor _color = SKColors.White;
+    /// <summary>Whoever is alone has the stage, and leaves only a little of it to those who may come.</summary>
+    private const float Inwards = 130;
+
+    /// <summary>Between people the bird is as small as birds are, and sits on the edge of what is said.</summary>
+    private const float PerchedSize = .52f;
+
+    /// <summary>Where its feet are, as a share of its picture, and how far that is below the edge.</summary>
+    private static readonly Vector2 Feet = new(.5f, .264f);
+
+    private const float ToEdge = 280;
+
     private bool _isSilhouette;
+    private bool _isLow;
+    private bool _isNew;
+    private PlaceLight _light = PlaceLight.Day;
+    private Sprite? _lit;
     private Tween? _zoom;
 
     /// <summary>Seconds from one end to the other.</summary>
@@ -29,49 +44,87 @@ public sealed class StoryDialogueCharacterImage(Picture image) : Component
 
     public SKColor ZoomOutColor { get; init; } = new(77, 77, 77);
 
-    /// <summary>The light of the place where they stand.</summary>
-    public SKColor Light
-    {
-        get;
-        set
-        {
-            field = value;
-            Shine();
-        }
-    } = SKColors.White;
-
     public string CharId { get; private set; } = "";
 
     public CharacterPosition CharPosition { get; private set; }
 
-    public Sprite? Sprite => image.Sprite;
+    /// <summary>Who is seen, as they look by day.</summary>
+    public Sprite? Sprite { get; private set; }
+
+    /// <summary>Whether this is the one who speaks.</summary>
+    public bool IsForward { get; private set; }
+
+    /// <summary>The bird in the middle: nobody stands in front of it.</summary>
+    public bool IsPerched { get; private set; }
 
     /// <summary>Puts somebody into their place, standing on the lower edge.</summary>
     public void Init(string charId, Sprite? sprite, CharacterPosition position, bool silhouette)
     {
-        (Vector2 foot, float aside) = position switch
+        _isNew |= (charId, position) != (CharId, CharPosition);
+        Vector2 foot = position switch
         {
-            CharacterPosition.Left => (Vector2.Zero, -Outwards),
-            CharacterPosition.Right => (Vector2.UnitX, Outwards),
-            _ => (new Vector2(.5f, 0), 0),
+            CharacterPosition.Left => Vector2.Zero,
+            CharacterPosition.Right => Vector2.UnitX,
+            _ => new(.5f, 0),
         };
-        bool isLow = sprite != null && AddressablesUtil.GetAddress(sprite).Contains(LowPicture);
+        _isLow = sprite != null && AddressablesUtil.GetAddress(sprite).Contains(LowPicture);
         (Node.AnchorMin, Node.AnchorMax, Node.Pivot) = (foot, foot, foot);
-        Node.Position = new Vector2(aside, 0) + (isLow ? Lower : Vector2.Zero);
-        Node.Center = isLow ? new(.5f, 0) : Eyes;
+        Node.Position = _isLow ? Lower : Vector2.Zero;
+        Node.Center = _isLow ? new(.5f, 0) : Eyes;
         _isSilhouette = silhouette;
-        image.Sprite = sprite;
-        (CharId, CharPosition) = (charId, position);
+        if (charId != CharId)
+            image.Sprite = null;
+        (Sprite, CharId, CharPosition) = (sprite, charId, position);
     }
 
     /// <summary>Shows the same person in another picture.</summary>
-    public void ForceChangeImage(Sprite sprite) => image.Sprite = sprite;
+    public void ForceChangeImage(Sprite sprite)
+    {
+        Sprite = sprite;
+        Shine(_light).Forget();
+    }
 
-    public void ZoomIn(float scaleOffset) =>
+    /// <summary>Makes room for others, or takes what they leave.</summary>
+    public void StandAmong(int people)
+    {
+        IsPerched = _isLow && people > 1 && CharPosition == CharacterPosition.Center;
+        float aside = people > 1 ? -Outwards : Inwards;
+        Vector2 place = CharPosition switch
+        {
+            CharacterPosition.Left => new(aside, 0),
+            CharacterPosition.Right => new(-aside, 0),
+            _ => new(0, IsPerched ? ToEdge : 0),
+        };
+        float size = IsPerched ? PerchedSize : 1, time = _isNew ? 0 : ZoomTime;
+        _isNew = false;
+        image.Node.KillTweens();
+        image.Node.Center = Feet;
+        image.Node.MoveTo(place, time, Ease.InOutSine);
+        image.Node.ScaleTo(size, time, Ease.InOutSine);
+    }
+
+    /// <summary>Shows the person in the light of the place where they stand. Until that is painted, one sees them as they were.</summary>
+    public async Task Shine(PlaceLight light)
+    {
+        _light = light;
+        Sprite? lit = _lit = Sprite == null ? null : light.On(Sprite);
+        if (lit != null)
+            await lit.Prepare();
+        if (lit == _lit)
+            image.Sprite = lit;
+    }
+
+    public void ZoomIn(float scaleOffset)
+    {
+        IsForward = true;
         Zoom(ZoomOutScale * scaleOffset, ZoomInScale, ZoomOutColor, ZoomInColor);
+    }
 
-    public void ZoomOut(float scaleOffset) =>
+    public void ZoomOut(float scaleOffset)
+    {
+        IsForward = false;
         Zoom(ZoomInScale, ZoomOutScale * scaleOffset, ZoomInColor, ZoomOutColor);
+    }
 
     public void StopZoomAnimation()
     {
@@ -92,11 +145,7 @@ public sealed class StoryDialogueCharacterImage(Picture image) : Component
         {
             float way = float.Lerp(done, 1, share);
             Node.Scale = new(float.Lerp(from, to, way));
-            _color = before.Mix(after, way);
-            Shine();
+            image.Color = before.Mix(after, way);
         }, Ease.Linear);
     }
-
-    private void Shine() =>
-        image.Color = new((byte)(_color.Red * Light.Red / 255), (byte)(_color.Green * Light.Green / 255), (byte)(_color.Blue * Light.Blue / 255), _color.Alpha);
 }

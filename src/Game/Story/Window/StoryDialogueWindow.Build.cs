@@ -17,9 +17,7 @@ public sealed partial class StoryDialogueWindow : ITemplate
     /// <summary>How lines can be written, by the names that scenes give.</summary>
     private static readonly Dictionary<string, TextStyle> TextStyles = new() { ["StoryDialogue_default"] = Theme.Speech };
 
-    private readonly Label _characterName = new() { ReadsTags = false, Wraps = false };
     private readonly Label _dialogueText = new() { VerticalAlign = VerticalAlign.Top };
-    private readonly Picture _nameplateImage = new();
     private readonly Toggle _autoPlayToggle = new();
     private readonly Node _autoPlaySign = ToolSign(Sign.Auto);
     private readonly Node _people = new("People");
@@ -30,7 +28,7 @@ public sealed partial class StoryDialogueWindow : ITemplate
     private StoryLogPanel _logPanel = null!;
     private Node _scenery = null!;
     private Node _dialogueBox = null!;
-    private Node _nameplate = null!;
+    private Nameplate _nameplate = null!;
     private Node _hint = null!;
 
     public static Node Build()
@@ -55,7 +53,7 @@ public sealed partial class StoryDialogueWindow : ITemplate
             window._systemEventHelper,
             window._effectHelper,
             window._scenery,
-            Shade("UpperBar", new Place(new(0, 1 - BarHeight), Vector2.One, new(.5f, 1), Vector2.Zero, Vector2.Zero), .4f, 0),
+            Shade("UpperBar", new Place(new(0, 1 - BarHeight), Vector2.One, new(.5f, 1), Vector2.Zero, Vector2.Zero), .2f, 0),
             Shade("LowerBar", new Place(Vector2.Zero, new(1, BarHeight), new(.5f, 0), Vector2.Zero, new(0, 452)), 0, .8f),
             popupImage,
             window._dialogueBox,
@@ -69,17 +67,15 @@ public sealed partial class StoryDialogueWindow : ITemplate
     private Node BuildDialogueBox()
     {
         _hint = new("Hint", Place.BottomRight(44, 38, 32, 22)) { new Shape("M0 0 L32 0 L16 22 Z") { Color = Theme.Main, TakesTouches = false } };
-        _nameplate = new("Nameplate", Place.TopLeft(8, -78, 528, 132))
-        {
-            _nameplateImage,
-            Kit.Text(_characterName, Theme.Title, Theme.OnDark).At(Place.Fill(left: 64, right: 136, bottom: 2)),
-        };
+        Node nameplate = Nameplate.Build(88, Theme.Name with { Size = 46 });
+        nameplate.Position = new(40, 50);
+        _nameplate = nameplate.Get<Nameplate>()!;
         return new Node("DialogueBox", Place.BottomRow(64, 360, Gap.L, Gap.L))
         {
             new Panel { Color = SKColor.Parse("#fbf1dd"), Radius = 40, Texture = Theme.FinePaper, Shadow = Surfaces.Shade(.4f, 14, 22) },
             Kit.Text(_dialogueText, Theme.Speech).At(Place.Fill(left: 56, top: 74, right: 56, bottom: 50)),
             _hint,
-            _nameplate,
+            nameplate,
         };
     }
 
@@ -110,7 +106,7 @@ public sealed partial class StoryDialogueWindow : ITemplate
         var picture = new Picture { TakesTouches = false };
         return new Node("Person", Place.Bottom(0, PersonSize.X, PersonSize.Y))
         {
-            new StoryDialogueCharacterImage(picture) { ZoomOutColor = new(196, 184, 202) },
+            new StoryDialogueCharacterImage(picture) { ZoomOutColor = new(228, 222, 232) },
             new Node("Picture", Place.Bottom(0, PictureSize.X, PictureSize.Y)) { picture },
         };
     }

@@ -22,6 +22,9 @@ public sealed partial class StoryDialogueWindow
         }
 
         foreach (StoryDialogueCharacterImage image in _charImages)
+            image.StandAmong(_charImages.Count);
+        _charImages.Find(static image => image.IsPerched)?.Node.MoveToFront();
+        foreach (StoryDialogueCharacterImage image in _charImages)
         {
             if (image == speaker)
                 image.ZoomIn(1);

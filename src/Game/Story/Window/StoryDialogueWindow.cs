@@ -15,6 +15,10 @@ public sealed partial class StoryDialogueWindow : Component
     private const float AutoPlayOffAlpha = .4f;
 
     private const int MostAtOnePosition = 2;
+
+    /// <summary>The place steps back behind what the player thinks. Real nights are painted.</summary>
+    private static readonly SKColor HalfLight = new(165, 155, 175);
+
     private const string Everybody = "o";
 
     private readonly List<StoryDialogueCharacterImage> _charImages = [];
@@ -66,7 +70,8 @@ public sealed partial class StoryDialogueWindow : Component
     {
         _line++;
         StopAutoPlayDelayCall();
-        SetNameplate(model);
+        var (speaker, name) = Speaker(model);
+        _nameplate.Show(speaker, name);
         if (model.ClearOtherCharacters)
             ForceClearCharImages();
         Clear(image => model.ClearSpecificCharacters.Contains(Everybody) || model.ClearSpecificCharacters.Contains(image.CharId));
@@ -168,28 +173,19 @@ public sealed partial class StoryDialogueWindow : Component
         _dialogueText.Style = TextStyles.GetValueOrDefault("StoryDialogue_" + model.FontStyle, _dialogueText.Style);
         StartTypingAnimation(text);
         PlaySpeakingAudio(model.SpeakingAudio).Forget();
+        var (speaker, name) = Speaker(model);
         // The log must not give away who hides in the dark.
-        _logPanel.AddLog(model.CharacterSilhouette ? "" : model.MainCharacterId, text);
+        _logPanel.AddLog(model.CharacterSilhouette ? "" : speaker, text, name);
     }
 
-    private void SetNameplate(StoryDialogueModel model)
+    /// <summary>Who speaks, as far as the player may know.</summary>
+    private static (string Id, string Name) Speaker(StoryDialogueModel model) => model switch
     {
-        _nameplate.Active = model.MainCharacterId != "";
-        if (!_nameplate.Active)
-            return;
-        int line = _line;
-        AddressablesUtil.LoadAsset<Sprite>("StoryNameplate_" + model.MainCharacterId, sprite =>
-        {
-            if (!IsAlive || line != _line)
-                return;
-            _nameplateImage.Sprite = sprite;
-            _nameplate.Active = sprite != null;
-        });
-        if (model.HideCharacterName)
-            _characterName.Text = LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.CharacterName, CharacterNameKeys.Unknown);
-        else
-            _characterName.Text = model.MainCharacterId == "user" ? PlayerName : model.MainCharacterName;
-    }
+        { MainCharacterId: "" } => ("", ""),
+        { HideCharacterName: true } => ("", LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.CharacterName, CharacterNameKeys.Unknown)),
+        { MainCharacterId: "user" } => ("user", PlayerName),
+        _ => (model.MainCharacterId, model.MainCharacterName),
+    };
 
     private void SetBackground(Sprite? sprite, bool isDark)
     {
@@ -201,6 +197,7 @@ public sealed partial class StoryDialogueWindow : Component
             _scenery.Add(node);
             node.MoveToBack();
             _background = node.Get<WorldSpaceBackground>()!;
+            _background.DimmedColor = HalfLight;
             _background.DimmedImmediately(isDark);
         }
 
@@ -211,9 +208,9 @@ public sealed partial class StoryDialogueWindow : Component
 
     private async Task ShineOnPeople(string background)
     {
-        SKColor light = await PlaceLight.At(background);
+        PlaceLight light = await PlaceLight.At(background);
         foreach (StoryDialogueCharacterImage image in _charImages)
-            image.Light = light;
+            image.Shine(light).Forget();
     }
 
     private async Task PlaySfx(string id)

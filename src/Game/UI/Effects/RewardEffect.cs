@@ -20,7 +20,10 @@ public sealed class RewardEffectParameters : IEffectParameters
     public Action? OnAnimationEnd { get; set; }
 }
 
-/// <summary>Lets a handful of icons pop up, fly to the counter of their kind and vanish in it.</summary>
+/// <summary>
+/// Lets a handful of icons pop up, fly to the counter of their kind and vanish in it. When the scene changes meanwhile, they fly
+/// on to where it was.
+/// </summary>
 public sealed class RewardEffect : BaseEffect
 {
     private const float RANDOM_POSITION_RANGE = .5f;
@@ -37,6 +40,7 @@ public sealed class RewardEffect : BaseEffect
     private readonly IEffectsFactory? _effectsFactory = DiContainer.Get<IEffectsFactory>();
     private readonly List<Node> _rewardIcons = [];
     private RewardEffectParameters _parameters = new();
+    private Node? _counter;
     private Tween? _delayedCallTween;
 
     public RewardEffect() => _effectConfig = Config<RewardEffectConfig>(EffectName.RewardElement);
@@ -57,12 +61,14 @@ public sealed class RewardEffect : BaseEffect
         _parameters = parameters;
         if (_rewardTargetModel?.GetOrFindIconTransform(parameters.RewardType) is not { } counter)
             return;
-        Target = counter;
+        _counter = counter;
+        counter.Stage!.Scenes.Keep(Target = new Node("Flight", Place.Middle(0, 0)));
+        Target.WorldPosition = counter.WorldCenter;
         Func<Node>? prefab = parameters.RewardType == RewardType.ElementReward
             ? parameters.Element?.GetIconComponent()
             : _effectsFactory?.GetRewardIconPrefab(parameters.RewardType);
         for (int i = GetIconCount(parameters.RewardType, parameters.Amount); i > 0 && prefab != null; i--)
-            _rewardIcons.Add(MakeIcon(prefab, counter, target.WorldCenter));
+            _rewardIcons.Add(MakeIcon(prefab, Target, target.WorldCenter));
     }
 
     public override void Start()
@@ -77,7 +83,7 @@ public sealed class RewardEffect : BaseEffect
         }
 
         if (_rewardIcons.Count > 0)
-            Target.Punch(CounterSwell, SwellTime + delay).After(_effectConfig.TweenStartDelay + _effectConfig.MoveDuration);
+            _counter?.Punch(CounterSwell, SwellTime + delay).After(_effectConfig.TweenStartDelay + _effectConfig.MoveDuration);
         float end = delay + _effectConfig.TweenStartDelay + _effectConfig.RotateDuration + _effectConfig.DisappearanceDuration + _effectConfig.MoveDuration;
         _delayedCallTween = new Sequence().Wait(end).Call(End).InRealTime();
     }
@@ -92,10 +98,10 @@ public sealed class RewardEffect : BaseEffect
         RemoveIcons();
     }
 
-    private static Node MakeIcon(Func<Node> prefab, Node counter, Vector2 start)
+    private static Node MakeIcon(Func<Node> prefab, Node flight, Vector2 start)
     {
         Node icon = prefab();
-        counter.Add(icon);
+        flight.Add(icon);
         icon.WorldPosition = start + new Vector2(Scatter(), Scatter()) * RANDOM_POSITION_RANGE * WorldUnit;
         icon.Rotation = Scatter() * RANDOM_ROTATION_RANGE;
         icon.Scale = Vector2.Zero;
@@ -118,7 +124,8 @@ public sealed class RewardEffect : BaseEffect
     private void End()
     {
         RemoveIcons();
-        _parameters.OnAnimationEnd?.Invoke();
+        if (_counter is not { IsAlive: false })
+            _parameters.OnAnimationEnd?.Invoke();
         Finish();
     }
 
@@ -127,6 +134,8 @@ public sealed class RewardEffect : BaseEffect
         foreach (Node icon in _rewardIcons)
             icon.Destroy();
         _rewardIcons.Clear();
+        if (_counter != null && Target.IsAlive)
+            Target.Destroy();
     }
 }
 

@@ -1,6 +1,12 @@
+using Solvira.Core.Localization;
+using Solvira.Net;
+
 namespace Solvira.UI.Widgets;
 
-/// <summary>Where the game's pages on the web are. Without addresses of its own a build leads nowhere.</summary>
+// Where the game leads on the web. A build without addresses of its own leads nowhere: whoever finds an empty one here
+// shows no way to it.
+
+/// <summary>The game's pages with questions and answers.</summary>
 public static class FAQLink
 {
     public static string BaseUrl { get; set; } = "";
@@ -12,6 +18,15 @@ public static class FAQLink
     public static string UrlJP => BaseUrl + "ja.html";
 
     public static string UrlZhHant => BaseUrl + "zh-Hant.html";
+
+    /// <summary>The page in the player's language, or an empty text.</summary>
+    public static string Current => BaseUrl == "" ? "" : LanguageSettingHelper.CurrentLocaleCode switch
+    {
+        var code when code == STSTEM_LANGUAGE_CODE.Korean.Code => UrlKR,
+        var code when code == STSTEM_LANGUAGE_CODE.Japanese.Code => UrlJP,
+        var code when code == STSTEM_LANGUAGE_CODE.ChineseTraditional.Code => UrlZhHant,
+        _ => UrlEN,
+    };
 }
 
 /// <summary>Opens the game of whoever gets it.</summary>
@@ -43,5 +58,39 @@ public static class TwitterLink
 
     public static string FollowLinkJP => Follow(AccountScreenNameJP);
 
+    /// <summary>Follows the account that writes in the player's language, or an empty text.</summary>
+    public static string CurrentFollowLink => BaseUrl == "" ? "" : LanguageSettingHelper.CurrentLocaleCode switch
+    {
+        var code when code == STSTEM_LANGUAGE_CODE.Korean.Code => FollowLinkKR,
+        var code when code == STSTEM_LANGUAGE_CODE.Japanese.Code => FollowLinkJP,
+        _ => FollowLinkEN,
+    };
+
     private static string Follow(string account) => BaseUrl + "intent/follow?screen_name=" + account;
+}
+
+/// <summary>Where players find each other, and those who make the game.</summary>
+public static class SupportLink
+{
+    /// <summary>Invites to the players' own server.</summary>
+    public static string Community { get; set; } = "";
+
+    /// <summary>The mail address of those who help.</summary>
+    public static string Mail { get; set; } = "";
+
+    /// <summary>Where players can say what they think of the game.</summary>
+    public static string Review { get; set; } = "";
+
+    /// <summary>A mail that says from where it comes, so that nobody has to ask.</summary>
+    public static string ReportProblem(string userId) => Write(
+        $"{App} - {Text(HomeUIKeys.BugReport)} [{userId}]",
+        $"Service: {App}\nUser ID: {userId}\nVersion: v{ApiSettings.Current.AppVersion}\nLocale: {LanguageSettingHelper.CurrentLocaleCode}\n"
+        + $"OS: {Device.System}\nDevice: {Device.Name}\nRAM Memory: {Device.MemoryInMegabytes}MB\n\n...\n");
+
+    private static string App => LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.AppInfo, AppInfoKeys.AppShortName);
+
+    private static string Text(string key) => LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, key);
+
+    private static string Write(string subject, string body) =>
+        Mail == "" ? "" : $"mailto:{Mail}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}";
 }

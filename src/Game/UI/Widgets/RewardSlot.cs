@@ -27,7 +27,8 @@ internal static class RewardSlot
 
     private static Node Count(Node thing, int amount) => Kit.Slot(thing, Size, $"x{amount:N0}");
 
-    private static Node Thing(RewardItemConfig reward) => reward.ElementConfig is { } element ? element.GetIconComponent()() : Symbol(SignOf(reward.RewardType));
+    /// <summary>The painted thing itself.</summary>
+    public static Node Thing(RewardItemConfig reward) => reward.ElementConfig is { } element ? element.GetIconComponent()() : Symbol(SignOf(reward.RewardType));
 
     /// <summary>Signs fill their whole room, pictures of things don't.</summary>
     private static Node Symbol(Sign sign) => new("Thing") { Kit.Symbol(sign, 92) };

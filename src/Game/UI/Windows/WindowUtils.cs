@@ -1,3 +1,4 @@
+using Solvira.Store;
 using Solvira.UI.Popups;
 
 namespace Solvira.UI.Windows;
@@ -34,6 +35,8 @@ public sealed class WindowUtils : IWindowUtils
     public Task OpenNotEnoughResourceWindow(string stringKey, int requiredAmount, Action? onPurchased)
     {
         Analytics.LogEvent(stringKey);
+        if (!IsStoreNoHelp(stringKey) && QuickBuyOf(stringKey) is { } resource && SceneLoader.GetCurrentSceneType() != SceneType.MergeGame)
+            return WindowSystem.Open(new NotEnoughResourcePopupArgs { Resource = resource, RequiredAmount = requiredAmount, OnPurchased = onPurchased });
         return OpenGoToStoreWindow(stringKey, null);
     }
 
@@ -53,17 +56,33 @@ public sealed class WindowUtils : IWindowUtils
         },
     });
 
-    private Task OpenGoToStoreWindow(string stringKey, Action? onConfirm) => WindowSystem.Open(new ConfirmPopupArgs
+    private static QuickBuyResource? QuickBuyOf(string stringKey) => stringKey switch
     {
-        StringKey = stringKey,
-        OnConfirm = () =>
-        {
-            onConfirm?.Invoke();
-            while (WindowSystem.CloseLastWindow())
-            {
-            }
+        HomeUIKeys.NotEnoughCoins => QuickBuyResource.Coin,
+        HomeUIKeys.NotEnoughDialogueTickets => QuickBuyResource.DialogueTicket,
+        _ => null,
+    };
 
-            SceneLoader.LoadScene(SceneType.Store);
-        },
-    });
+    /// <summary>Nobody sells diamonds, and whoever is in the store need not be led there.</summary>
+    private static bool IsStoreNoHelp(string stringKey) => stringKey == HomeUIKeys.NotEnoughDiamonds || SceneLoader.IsSceneLoadedAsAdditive(SceneType.Store);
+
+    private Task OpenGoToStoreWindow(string stringKey, Action? onConfirm)
+    {
+        string lack = LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, stringKey);
+        if (IsStoreNoHelp(stringKey))
+            return OpenMessagePopupWindow(lack);
+        return WindowSystem.Open(new ConfirmPopupArgs
+        {
+            DirectMessage = $"{lack}\n{LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.GoToStore)}",
+            OnConfirm = () =>
+            {
+                onConfirm?.Invoke();
+                while (WindowSystem.CloseLastWindow())
+                {
+                }
+
+                SceneLoader.LoadScene(SceneType.Store);
+            },
+        });
+    }
 }

@@ -21,25 +21,25 @@ public sealed class EventPicture : Component
         string place = "Backgrounds/" + words[0];
         string[] people = [.. words[1..].Select(person => $"{person}_{row.Initial}")];
         Sprite?[] sprites = await Task.WhenAll([AddressablesUtil.LoadAsset<Sprite>(place, .6f), .. people.Select(static person => AddressablesUtil.LoadAsset<Sprite>(person))]);
-        SKColor light = await PlaceLight.At(place);
+        PlaceLight light = await PlaceLight.At(place);
         if (!IsAlive || sprites[0] == null)
             return;
         Node.Add(new Node("Place", Place.Fill(-40, -40, -40, -40)) { new Picture(sprites[0]) { Fit = PictureFit.Cover } });
         for (int i = 1; i < sprites.Length; i++)
         {
             if (sprites[i] is { } person)
-                Node.Add(Stand(person, light, i - 1, people.Length));
+                Node.Add(Stand(light.On(person), i - 1, people.Length));
         }
     }
 
     /// <summary>Those on the left turn to the others.</summary>
-    private static Node Stand(Sprite person, SKColor light, int index, int count)
+    private static Node Stand(Sprite person, int index, int count)
     {
         float scale = Height * Nearness / person.Size.Y;
         float x = (index + .5f - count / 2f) * 900 / count;
         return new("Person", new Place(new(.5f, 1), new(.5f, 1), new(.5f, 1), new(x, -60 - (index % 2) * 36), person.Size * scale))
         {
-            new Picture(person) { Color = light, FlipX = x < 0, TakesTouches = false },
+            new Picture(person) { FlipX = x < 0, TakesTouches = false },
         };
     }
 }
