@@ -21,16 +21,6 @@ public sealed class StoryReplayPopupPresenter : AwaitedPresenter;
 
 public sealed class TwitterEventPopupPresenter : AwaitedPresenter;
 
-public sealed class C2601EventPopupPresenter : AwaitedPresenter;
-
-public sealed class V2602EventPopupPresenter : AwaitedPresenter;
-
-public sealed class T2603EventPopupPresenter : AwaitedPresenter;
-
-public sealed class F2604EventPopupPresenter : AwaitedPresenter;
-
-public sealed class H2610EventPopupPresenter : AwaitedPresenter;
-
 public sealed record ExhibitionPopupArgs(string EventUrl) : IWindowArgs<ExhibitionPopupPresenter>;
 
 public sealed record SNSEventPopupArgs(string GiftId, DateTime EndDate) : IWindowArgs<SNSEventPopupPresenter>;
