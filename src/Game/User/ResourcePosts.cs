@@ -96,6 +96,9 @@ public sealed class ResourcePosts
         return sender.Task;
     }
 
+    /// <summary>Whether what could not be sent is kept, rather than refused.</summary>
+    public static bool IsKept(HttpRequestException error) => !IsRefusal(error);
+
     /// <summary>Sends a body for whose answer nobody waits.</summary>
     public async void Tell(object body)
     {
@@ -456,7 +459,7 @@ public sealed class ResourcePosts
     }
 }
 
-/// <summary>A scene of the main story that was played to its end.</summary>
+/// <summary>A scene that was played to its end.</summary>
 public sealed class CompletedStory
 {
     public string Id = "";
