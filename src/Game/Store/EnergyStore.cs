@@ -24,7 +24,7 @@ public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, Wi
     private const int DAILY_ENERGY_EVENING_END = 20;
 
     /// <summary>Whoever took energy in the last hours took that of the present meal.</summary>
-    private const double MealHours = 3;
+    private const double MealHours = DAILY_ENERGY_MORNING_END - DAILY_ENERGY_MORNING_START;
 
     // Something new appears a moment after an advert has gone.
     private const float GrantDelay = .1f;
