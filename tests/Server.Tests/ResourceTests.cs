@@ -104,10 +104,10 @@ public sealed class ResourceTests : ServerTest
         for (int i = 0; i < 3; i++)
         {
             RewardedAdClaimResponse answer = (await Player.Post<RewardedAdClaimResponse>("/purchase/rewarded-ad-claim", claim))!;
-            Assert.Equal(("granted", 71), (answer.status, answer.energy));
+            Assert.Equal(("granted", 151), (answer.status, answer.energy));
         }
 
-        Assert.Equal(71, (await Resources()).energy);
+        Assert.Equal(151, (await Resources()).energy);
     }
 
     [Fact]
