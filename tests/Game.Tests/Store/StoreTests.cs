@@ -72,6 +72,7 @@ public sealed class StoreTests : HomeTest
         foreach (string item in (string[])["CoinReward", "solvira.coins.diamonds.chest", "solvira.dialogue_tickets.diamonds"])
         {
             Buy(item);
+            Do(() => Get<IUserResourceService>().FetchUserResources());
             Rig.InFrame(() => Player.Diamond.Value = 500);
         }
 
