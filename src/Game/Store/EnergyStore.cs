@@ -15,7 +15,7 @@ namespace Solvira.Home.Windows;
 public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, WindowModel>
 {
     internal const int ENERGY_IF_PAID_BY_DIAMONDS = 100;
-    internal const int ENERGY_IF_WATCH_ADS = 20;
+    internal const int ENERGY_IF_WATCH_ADS = 100;
     private const int DAILY_ENERGY_REWARD = 100;
     private const int DailyEnergyWithAd = 200;
     private const int DAILY_ENERGY_MORNING_START = 7;
