@@ -128,6 +128,9 @@ public sealed class Rig : IDisposable
         Node node = Find(path);
         if (!IsReachable(node))
             ScrollTo(node);
+        // While the game loads something, a player waits.
+        if (IsLoading())
+            Until(() => !IsLoading());
         if (!IsReachable(node))
             throw new InvalidOperationException($"{node} is covered by {Stage.Pointers.NodeAt(node.WorldCenter)?.ToString() ?? "nothing, and takes no touches"}.");
         Tap(node.WorldCenter);
@@ -189,6 +192,8 @@ public sealed class Rig : IDisposable
             folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("The tests don't run inside the project.");
         return folder;
     }
+
+    private bool IsLoading() => Stage.Root.Find("SubLoadingScreen") is { ActiveInTree: true };
 
     private void ScrollTo(Node node)
     {

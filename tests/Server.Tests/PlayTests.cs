@@ -15,12 +15,16 @@ public sealed class PlayTests : ServerTest
     public async Task AnOldBoardOfAnotherDeviceReplacesNothing()
     {
         SimulatedPlayer tablet = await SignIn("rena", device: "tablet");
+        // One device plays at a time, and each goes on with what it last saw.
+        await Player.SignIn();
         await Player.Get<object>("/game/load-data/field");
         await Player.Post("/game/save-data/field", new[] { 1 });
+        await tablet.SignIn();
         await Refuses(HttpStatusCode.Conflict, () => tablet.Post("/game/save-data/field", new[] { 0 }));
         await tablet.Get<object>("/game/load-data/field");
         await tablet.Post("/game/save-data/field", new[] { 2 });
         await tablet.Post("/game/save-data/field", new[] { 3 });
+        await Player.SignIn();
         await Refuses(HttpStatusCode.Conflict, () => Player.Post("/game/save-data/field", new[] { 1 }));
         Assert.Equal("3", string.Join(" ", (await Player.Get<int[]>("/game/load-data/field"))!));
     }

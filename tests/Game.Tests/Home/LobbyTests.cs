@@ -122,7 +122,7 @@ public sealed class LobbyTests : HomeTest
         Assert.Throws<InvalidOperationException>(() => Rig.Find("GiftProgressBar"));
         Rig.InFrame(() => Rig.Stage.Lifecycle.ReportFocus(true));
         Rig.InFrame(() => Bus.Fire<SendGiftCompletedMessage>());
-        Assert.Contains("It's here!", Texts("GiftProgressBar"));
+        Assert.Contains("Done", Texts("GiftProgressBar"));
 
         GiftBatchProgressModel batch = Get<GiftBatchProgressModel>();
         Bindable<int> pending = batch.PendingCount;
