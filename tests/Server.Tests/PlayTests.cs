@@ -3,11 +3,28 @@ using Solvira.ApiTypes.Game;
 using Solvira.ApiTypes.Status;
 using Solvira.ApiTypes.Story;
 using Solvira.ApiTypes.User;
+using Solvira.Core.Dialogue;
+using Solvira.Protocol;
+using Solvira.Testing;
 
 namespace Solvira.Server.Tests;
 
 public sealed class PlayTests : ServerTest
 {
+    [Fact]
+    public async Task AnOldBoardOfAnotherDeviceReplacesNothing()
+    {
+        SimulatedPlayer tablet = await SignIn("rena", device: "tablet");
+        await Player.Get<object>("/game/load-data/field");
+        await Player.Post("/game/save-data/field", new[] { 1 });
+        await Refuses(HttpStatusCode.Conflict, () => tablet.Post("/game/save-data/field", new[] { 0 }));
+        await tablet.Get<object>("/game/load-data/field");
+        await tablet.Post("/game/save-data/field", new[] { 2 });
+        await tablet.Post("/game/save-data/field", new[] { 3 });
+        await Refuses(HttpStatusCode.Conflict, () => Player.Post("/game/save-data/field", new[] { 1 }));
+        Assert.Equal("3", string.Join(" ", (await Player.Get<int[]>("/game/load-data/field"))!));
+    }
+
     [Fact]
     public async Task RemembersTheStoryByRounds()
     {

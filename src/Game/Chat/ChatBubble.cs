@@ -1,3 +1,4 @@
+using Solvira.Core.Gift;
 using Solvira.Protocol;
 using Solvira.UI;
 using Solvira.UI.Audio;
@@ -28,6 +29,12 @@ public sealed class ChatBubble : Component, IPointerDown, IPointerUp
             Action("ShareButton", Sign.Share, () => OnClickShare?.Invoke(this)),
             Action("RemoveButton", Sign.Bin, () => OnClickRemove?.Invoke(this)));
         _buttonRect.Name = "Buttons";
+        if (isCharacter)
+        {
+            _buttonRect.Add(Action("RecorderButton", Sign.Sound, () => ChatGift.Offer(GiftStruct.DialogueGiftType.Recorder, ChatId)));
+            _buttonRect.Add(Action("VideoCameraButton", Sign.Film, () => ChatGift.Offer(GiftStruct.DialogueGiftType.VideoCamera, ChatId)));
+        }
+
         _buttonRect.Active = false;
     }
 

@@ -127,7 +127,9 @@ public sealed class DialogueReportListPresenter : WindowPresenter<DialogueReport
     {
         var order = new ConversationReportRequest
         {
-            character_id = Model.CharacterId, diamond_price = DiamondCostToCreateReport, language = DiContainer.Get<UserSettingsData>()!.Language.ToString(),
+            character_id = Model.CharacterId,
+            diamond_price = DiamondCostToCreateReport,
+            language = DiContainer.Get<UserSettingsData>()!.Language.ToString(),
         };
         try
         {

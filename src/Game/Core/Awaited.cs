@@ -6,8 +6,8 @@ using Solvira.Core.Rewards.LoginRewards;
 using Solvira.Core.Rewards.SpecialRewards;
 using Solvira.Core.Story;
 using Solvira.SideStoryStructs;
-using Solvira.UI;
 using Solvira.Store;
+using Solvira.UI;
 
 namespace Solvira.Core;
 

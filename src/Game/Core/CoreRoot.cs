@@ -1,6 +1,7 @@
-using Solvira.Core.DailyMission;
+using Solvira.CharacterProfile;
 using Solvira.Chat;
 using Solvira.Core.CharacterProfile;
+using Solvira.Core.DailyMission;
 using Solvira.Core.Dialogue;
 using Solvira.Core.Gift;
 using Solvira.Core.GiftSendingEvent;
@@ -14,6 +15,7 @@ using Solvira.Core.UserData;
 using Solvira.Home;
 using Solvira.Home.Character;
 using Solvira.Home.UI;
+using Solvira.Memories;
 using Solvira.Net;
 using Solvira.Player;
 using Solvira.Store;
@@ -48,7 +50,7 @@ public sealed class CoreRoot : DiRoot
     /// <summary>Puts the root on the stage, where it stays whatever scene is shown.</summary>
     public static void Install(Stage stage)
     {
-        stage.Scenes.Keep(new Node("CoreRoot") { new CoreRoot(), new DeepLinkHandler() });
+        stage.Scenes.Keep(new Node("CoreRoot") { new CoreRoot(), new DeepLinkHandler(), new SubLoadingEventWrapper() });
         stage.Scenes.Keep(LoadingScreen.Build());
         AudioManager.Install(stage);
         NotificationBanner.Install(stage);
@@ -155,6 +157,8 @@ public sealed class CoreRoot : DiRoot
         PrefabUtils.Define(nameof(SceneType.Title), TitleCanvas.Build);
         PrefabUtils.Define(nameof(SceneType.Home), HomeScene.Build);
         PrefabUtils.Define(nameof(SceneType.MergeGame), MergeGameScene.Build);
+        PrefabUtils.Define(nameof(SceneType.Memories), MemoriesCanvas.Build);
+        PrefabUtils.Define(nameof(SceneType.CharacterProfile), CharacterProfileCanvas.Build);
         PrefabUtils.Define(nameof(SceneType.Store), StoreScene.Build);
         SkinStoreScene.DefineAll();
         PrefabUtils.Define(WorldSpaceBackground.Key, WorldSpaceBackground.Build);

@@ -13,6 +13,9 @@ public sealed class GiftProgressModel
 
     /// <summary>Percent.</summary>
     public Bindable<int> Progress { get; } = new();
+
+    /// <summary>Something has arrived that the player has not gone to see.</summary>
+    public bool IsCompleted { get; set; }
 }
 
 /// <summary>Follows what the server makes of a single gift. Answers that tell of a refusal are ignored.</summary>
@@ -103,7 +106,7 @@ public sealed class GiftProgressService : IGiftProgressService, IInitializable, 
             return;
         }
 
-        Model.IsInProgress = true;
+        (Model.IsInProgress, Model.IsCompleted) = (true, false);
         Model.Progress.Value = 0;
         Log.Info("Connecting to progress server: " + address);
         MessageBus.Fire<GiftProgressSocketConnected>();
@@ -145,6 +148,7 @@ public sealed class GiftProgressService : IGiftProgressService, IInitializable, 
             await CharacterStatusService.GetDefaultCharacterStatus(true);
             return true;
         });
+        Model.IsCompleted = true;
         MessageBus.Fire<SendGiftCompletedMessage>();
     }
 

@@ -13,11 +13,7 @@ namespace Solvira.Home;
 /// <summary>Which popups open by themselves, and in what order: at most one at a time, the first that is due.</summary>
 public sealed partial class HomeUIController
 {
-    private static readonly HashSet<SceneType> ScenesOnTop =
-    [
-        SceneType.Store, SceneType.CharacterProfile, SceneType.H2610SkinStore, SceneType.F2604SkinStore,
-        SceneType.T2603SkinStore, SceneType.V2602SkinStore, SceneType.C2601SkinStore,
-    ];
+    private static readonly SceneType[] ScenesOnTop = [.. Enum.GetValues<SceneType>().Where(static scene => scene >= SceneType.Store)];
 
     private readonly List<IWindowPresenter> _closedWindows = [];
     private bool _storyProgressLoadedEventEnded;

@@ -31,6 +31,9 @@ public interface IStoreConfigService
     /// <summary>How much time that is.</summary>
     int AutoMergeChargeSeconds { get; }
 
+    /// <summary>Diamonds for a film of a picture.</summary>
+    int VideoConversionPrice { get; }
+
     /// <summary>Diamonds for a report on a conversation.</summary>
     int DialogueReportPrice { get; }
 }
@@ -51,8 +54,6 @@ public sealed class StoreConfigService : IStoreConfigService, IInitializable
     public IReadOnlyList<LimitedOfferItemConfigData> LimitedOfferItems =>
         field ??= [.. _config.LimitedOfferItems.Select(static offer => new LimitedOfferItemConfigData(Find(offer.Element)!, offer.MaxAmount, offer.Price, offer.PaymentMethod))];
 
-    public int DialogueReportPrice => _config.DialogueReportPrice;
-
     public IReadOnlyList<StoreListing> DialogueTicketItems => _config.DialogueTicketItems;
 
     public IReadOnlyList<SpecialPackageItemConfigData> SpecialPackages => _config.SpecialPackages;
@@ -66,6 +67,10 @@ public sealed class StoreConfigService : IStoreConfigService, IInitializable
     public int AutoMergeChargePrice => _config.AutoMergeChargePrice;
 
     public int AutoMergeChargeSeconds => _config.AutoMergeChargeSeconds;
+
+    public int VideoConversionPrice => _config.VideoConversionPrice;
+
+    public int DialogueReportPrice => _config.DialogueReportPrice;
 
     public void Initialize() => Analytics.LogEvent("load_store_configs");
 

@@ -38,7 +38,7 @@ public sealed class TitleCanvas : Component
         login.Add(Choice("GuestLogin", HomeUIKeys.PlayAsGuest, Look.Main, auth.SignInAnonymously));
 
         Node start = Choice("StartButton", HomeUIKeys.StartGame, Look.Main, null).At(Place.Bottom(192, 680, 128));
-        Node progress = DownloadProgressComponent.Build().At(Place.Bottom(188, 800, 90));
+        Node progress = DownloadProgressComponent.Build().At(Place.Bottom(128, 800, 190));
         var title = new TitleCanvas(login, start, progress);
         title.ShowNothing();
         return new Node("Title")

@@ -1,3 +1,4 @@
+using System.Text;
 using Solvira.Net;
 
 namespace Solvira.Core.UserData;
@@ -60,13 +61,14 @@ public sealed class GuestAccounts : IAccountService
 
     public event Action? StateChanged;
 
-    public Account? User => Preferences.GetInt(SignedIn) == 1 && Id is { } id ? new Account(id) : null;
+    /// <summary>Whoever has not signed out is still there, also when the settings were lost.</summary>
+    public Account? User => Preferences.GetInt(SignedIn, 1) == 1 && Id is { } id ? new Account(id) : null;
 
     private static Preferences Preferences => Stage.Current.Platform.Preferences;
 
     private static string File => Path.Combine(ApiSettings.Current.DataFolder, "accounts", "guest");
 
-    private string? Id => _id ??= System.IO.File.Exists(File) && System.IO.File.ReadAllText(File).Trim() is { Length: > 0 } id ? id : null;
+    private string? Id => _id ??= Find();
 
     public bool Offers(string provider) => false;
 
@@ -82,7 +84,7 @@ public sealed class GuestAccounts : IAccountService
         {
             // The next start finds the account in the file only.
             if (Id == null)
-                SafeFile.Write(File, System.Text.Encoding.UTF8.GetBytes(Guid.NewGuid().ToString("N")));
+                SafeFile.WriteTwice(File, Encoding.ASCII.GetBytes(Guid.NewGuid().ToString("N")));
             Remember(true);
             return Task.FromResult(User!);
         }
@@ -96,12 +98,26 @@ public sealed class GuestAccounts : IAccountService
 
     public void Forget()
     {
-        System.IO.File.Delete(File);
+        SafeFile.Delete(File);
         _id = null;
         Remember(false);
     }
 
     private static AccountException NotHere() => new(LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.SignInNotHere));
+
+    /// <summary>The guest of this device. One who can't be read, or whose key is gone, is told so and makes room for another.</summary>
+    private static string? Find()
+    {
+        if (!SafeFile.HasEither(File))
+            return null;
+        if (SafeFile.ReadEither(File, static content => Guid.TryParseExact(Encoding.ASCII.GetString(content).Trim(), "N", out _)) is { } found
+            && Encoding.ASCII.GetString(found).Trim() is var id && !ServerSession.IsKeyLost(ApiSettings.Current.DataFolder, id))
+            return id;
+        SafeFile.KeepUnreadable(File);
+        SafeFile.Delete(File);
+        Losses.Add(HomeUIKeys.LossOfAccount);
+        return null;
+    }
 
     private void Remember(bool signedIn)
     {

@@ -1,7 +1,7 @@
 using System.Net;
 using System.Text.Json;
-using System.Text.Json.Serialization;
 using Solvira.ApiTypes.Chat;
+using System.Text.Json.Serialization;
 using Solvira.ApiTypes.Purchase;
 using Solvira.ApiTypes.Story;
 using Solvira.ApiTypes.User;
@@ -385,27 +385,38 @@ public sealed class ResourcePosts
         _player = player;
         _waiting.Clear();
         _told.Clear();
-        if (!File.Exists(Path))
+        if (!SafeFile.HasEither(Path))
             return true;
-        try
+        byte[]? content = SafeFile.ReadEither(Path, static file => Read(file)?.TrueForAll(IsKnown) == true);
+        if (content == null && File.Exists(Path))
         {
-            _waiting.AddRange(JsonSerializer.Deserialize<List<Pending>>(File.ReadAllBytes(Path)) ?? []);
-            if (_waiting.RemoveAll(pending => !Kinds.ContainsKey(pending.Kind)) > 0)
-                SafeFile.KeepUnreadable(Path);
-        }
-        catch (JsonException)
-        {
+            content = File.ReadAllBytes(Path);
             SafeFile.KeepUnreadable(Path);
         }
 
+        _waiting.AddRange(Read(content ?? [])?.Where(IsKnown) ?? []);
         return true;
     }
+
+    private static List<Pending>? Read(byte[] file)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<List<Pending>>(file);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    private static bool IsKnown(Pending? pending) => pending is { Id: not null, Kind: not null, Body.ValueKind: JsonValueKind.Object } && Kinds.ContainsKey(pending.Kind);
 
     private void Save()
     {
         try
         {
-            SafeFile.Write(Path, JsonSerializer.SerializeToUtf8Bytes(_waiting));
+            SafeFile.WriteTwice(Path, JsonSerializer.SerializeToUtf8Bytes(_waiting));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -422,7 +433,7 @@ public sealed class ResourcePosts
         public List<TaskCompletionSource<object?>> Senders { get; } = [];
 
         [JsonIgnore]
-        public int Diamonds { get; } = Kind switch
+        public int Diamonds => Kind switch
         {
             nameof(PostDiamondSpendRequest) => Body.GetProperty("amount").GetInt32(),
             nameof(PaymentRequest) when Body.GetProperty("diamonds") is { ValueKind: JsonValueKind.Array } changes => changes.EnumerateArray().Sum(static change => change.GetProperty("amount").GetInt32()),

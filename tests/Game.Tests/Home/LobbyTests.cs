@@ -124,11 +124,16 @@ public sealed class LobbyTests : HomeTest
         Rig.InFrame(() => Bus.Fire<SendGiftCompletedMessage>());
         Assert.Contains("It's here!", Texts("GiftProgressBar"));
 
-        Bindable<int> pending = Get<GiftBatchProgressModel>().PendingCount;
+        GiftBatchProgressModel batch = Get<GiftBatchProgressModel>();
+        Bindable<int> pending = batch.PendingCount;
         Rig.InFrame(() => pending.Value = 2);
         Assert.Contains("On their way: 2", Texts("GiftBatchSleigh"));
         Rig.Picture("home-gifts").Dispose();
-        Rig.InFrame(() => Bus.Fire<GiftBatchCompletedMessage>());
+        Rig.InFrame(() =>
+        {
+            batch.IsCompleted = true;
+            Bus.Fire<GiftBatchCompletedMessage>();
+        });
         Rig.InFrame(() => pending.Value = 0);
         Assert.Contains("It's here!", Texts("GiftBatchSleigh"));
         Rig.InFrame(() => pending.Value = 1);

@@ -28,7 +28,7 @@ public sealed class NewPlayerTests(ITestOutputHelper output) : StoryTest
     private const double SceneTime = 55;
 
     /// <summary>What leads on, wherever it stands. The first that can be pressed is.</summary>
-    private static readonly string[] WaysOn = ["SendButton", "FemaleItem", "ConfirmButton", "LevelUpButton", "CompleteButton", "HandInButton", "ShortcutButton", "SkipButton", "QuestButton", "CloseButton"];
+    private static readonly string[] WaysOn = ["SendButton", "FemaleItem", "ConfirmButton", "LevelUpButton", "CompleteButton", "HandInButton", "ShortcutButton", "SkipButton", "QuestButton", "GiveButton", "CloseButton"];
 
     /// <summary>Hours of the day at which the player has time.</summary>
     private static readonly int[] Sittings = [8, 13, 19];
@@ -82,7 +82,7 @@ public sealed class NewPlayerTests(ITestOutputHelper output) : StoryTest
                 continue;
             }
 
-            if (!FollowTutorial() && !Give() && !Write() && !TakeWhatIsServed())
+            if (!FollowTutorial() && !SkipUnwritten() && !Write() && !TakeWhatIsServed())
                 PressOn();
             Rig.Advance(.5);
         }
@@ -128,19 +128,12 @@ public sealed class NewPlayerTests(ITestOutputHelper output) : StoryTest
         return true;
     }
 
-    /// <summary>Presents are not on this road, nor are scenes that are still to be written.</summary>
-    private bool Give()
+    /// <summary>Scenes that are still to be written count as read.</summary>
+    private bool SkipUnwritten()
     {
-        if (Get<IStoryManager>().GetAvailableStory() is { } scene && !StoryManager.IsWritten(scene.StoryId))
-        {
-            Do(() => Stories.RequestCompleteStory(scene, null));
-            return true;
-        }
-
-        if (Get<IStoryQuestManager>().GetAvailableQuest(StoryQuestTypeStruct.ItemKey.None) is not { } quest
-            || Get<IStoryQuestManager>().GetQuestType(quest) != StoryQuestTypeStruct.ItemKey.SendGift)
+        if (Get<IStoryManager>().GetAvailableStory() is not { } scene || StoryManager.IsWritten(scene.StoryId))
             return false;
-        Do(() => Get<IStoryQuestService>().RequestCompleteQuest(quest, null, null));
+        Do(() => Stories.RequestCompleteStory(scene, null));
         return true;
     }
 

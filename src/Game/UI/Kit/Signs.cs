@@ -62,6 +62,7 @@ public sealed partial class Sign
 
     public static readonly Sign Log = new(Pen("M-20 -15 L20 -15 M-20 0 L20 0 M-20 15 L6 15"));
     public static readonly Sign Auto = new(Fill("M-9 -17 L17 -2 C19 -1 19 1 17 2 L-9 17 C-11 18 -13 17 -13 15 L-13 -15 C-13 -17 -11 -18 -9 -17 Z"));
+    public static readonly Sign Pause = new(Fill("M-16 -18 L-6 -18 L-6 18 L-16 18 Z M6 -18 L16 -18 L16 18 L6 18 Z"));
     public static readonly Sign Skip = new(
         Fill("M-22 -15 L-3 -1 C-2 0 -2 0 -3 1 L-22 15 C-23 16 -24 15 -24 14 L-24 -14 C-24 -15 -23 -16 -22 -15 Z M0 -15 L17 -1 C18 0 18 0 17 1 L0 15 C-1 16 -2 15 -2 14 L-2 -14 C-2 -15 -1 -16 0 -15 Z"),
         Pen("M23 -14 L23 14", 6));
