@@ -14,12 +14,9 @@ public sealed class PlayTests : ServerTest
     [Fact]
     public async Task AnOldBoardOfAnotherDeviceReplacesNothing()
     {
-        SimulatedPlayer tablet = await SignIn("rena", device: "tablet");
-        // One device plays at a time, and each goes on with what it last saw.
-        await Player.SignIn();
         await Player.Get<object>("/game/load-data/field");
         await Player.Post("/game/save-data/field", new[] { 1 });
-        await tablet.SignIn();
+        SimulatedPlayer tablet = await SignIn("rena", device: "tablet");
         await Refuses(HttpStatusCode.Conflict, () => tablet.Post("/game/save-data/field", new[] { 0 }));
         await tablet.Get<object>("/game/load-data/field");
         await tablet.Post("/game/save-data/field", new[] { 2 });
