@@ -1,4 +1,5 @@
 using Solvira.Core;
+using Solvira.Core.UserData;
 using Solvira.Core.Utils;
 using Solvira.Engine;
 using Solvira.Net;
@@ -39,6 +40,8 @@ internal sealed class Game : IDisposable
         stage.Lifecycle.Quitting += _quits.Cancel;
         stage.Platform.Links.Listen(_folder, stage.Scheduler, _quits.Token).Forget();
         string address = _address ?? _server!.GetAwaiter().GetResult().Address;
+        if (_server?.Result.Loss is { } loss)
+            Losses.AddSavedGame(loss.BackTo);
         ApiSettings.Current = new(address, stage.Platform.DeviceId, GameServer.Version, _folder.Path);
         AddressablesUtil.Connect(_folder.File("content"), new Uri(address + "/content/"));
         OpenTitle().GetAwaiter().GetResult();

@@ -75,12 +75,13 @@ public sealed class GameServer : IAsyncDisposable
     private static async Task<GameServer> Open(GameServerOptions options)
     {
         Directory.CreateDirectory(options.DataFolder);
+        Services services = Services.Load(options.DataFolder);
         // The player is waiting: the disk and the processor can work at the same time.
         Task<DatabaseThread> opening = Task.Run(() => new DatabaseThread(Path.Combine(options.DataFolder, "server.db")));
         Settings settings = Settings.Load();
         WebApplication web = Build(options, settings);
         var server = new GameServer(web, await opening);
-        Map(new Endpoints(web, server._database, settings, options.Clock, web.Lifetime.ApplicationStopping), options);
+        Map(new Endpoints(web, server._database, settings, options.Clock, web.Lifetime.ApplicationStopping), options, services);
         try
         {
             await web.StartAsync();
@@ -117,10 +118,11 @@ public sealed class GameServer : IAsyncDisposable
         return web;
     }
 
-    private static void Map(Endpoints endpoints, GameServerOptions options)
+    private static void Map(Endpoints endpoints, GameServerOptions options, Services services)
     {
         string memories = Memories.FolderIn(options.DataFolder);
         Accounts.Map(endpoints, memories);
+        new LinkedAccounts(services.SignIn).Map(endpoints);
         Profile.Map(endpoints);
         Balances.Map(endpoints);
         Payments.Map(endpoints);
@@ -134,8 +136,8 @@ public sealed class GameServer : IAsyncDisposable
         Keywords.Map(endpoints);
         Ownership.Map(endpoints);
         ChatHistory.Map(endpoints);
-        ChatSocket.Map(endpoints);
-        Reports.Map(endpoints);
+        ChatSocket.Map(endpoints, new(services));
+        Reports.Map(endpoints, new(services));
         Gifts.Map(endpoints, new(endpoints, new(options), memories));
         Memories.Map(endpoints, memories);
         Purchases.Map(endpoints);

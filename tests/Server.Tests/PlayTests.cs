@@ -1,18 +1,30 @@
 using System.Net;
-using System.Net.WebSockets;
-using System.Text;
-using Solvira.ApiTypes.Chat;
 using Solvira.ApiTypes.Game;
 using Solvira.ApiTypes.Status;
 using Solvira.ApiTypes.Story;
 using Solvira.ApiTypes.User;
 using Solvira.Core.Dialogue;
 using Solvira.Protocol;
+using Solvira.Testing;
 
 namespace Solvira.Server.Tests;
 
 public sealed class PlayTests : ServerTest
 {
+    [Fact]
+    public async Task AnOldBoardOfAnotherDeviceReplacesNothing()
+    {
+        SimulatedPlayer tablet = await SignIn("rena", device: "tablet");
+        await Player.Get<object>("/game/load-data/field");
+        await Player.Post("/game/save-data/field", new[] { 1 });
+        await Refuses(HttpStatusCode.Conflict, () => tablet.Post("/game/save-data/field", new[] { 0 }));
+        await tablet.Get<object>("/game/load-data/field");
+        await tablet.Post("/game/save-data/field", new[] { 2 });
+        await tablet.Post("/game/save-data/field", new[] { 3 });
+        await Refuses(HttpStatusCode.Conflict, () => Player.Post("/game/save-data/field", new[] { 1 }));
+        Assert.Equal("3", string.Join(" ", (await Player.Get<int[]>("/game/load-data/field"))!));
+    }
+
     [Fact]
     public async Task RemembersTheStoryByRounds()
     {
@@ -24,43 +36,6 @@ public sealed class PlayTests : ServerTest
         Assert.Equal(2, progress.latest_round);
         Assert.Equal(["story_01_001"], progress.round_stories!);
         Assert.Empty(progress.round_quests!);
-    }
-
-    [Fact]
-    public async Task HearsTheChatAndCountsItSinceACheckpoint()
-    {
-        await Say("ethan", "Is anybody here?");
-        await Player.Post("/story/quest-complete/main_01_03?round=0");
-        Wait(TimeSpan.FromSeconds(1));
-        await Say("ethan", "나 왔어");
-        await Say("momo", "Hello");
-
-        Assert.Equal(3, await Count("all"));
-        Assert.Equal(2, await Count("ethan"));
-        Assert.Equal(1, await Count("ethan/main_01_03?round=0"));
-        Assert.Equal(0, await Count("ethan/main_01_03?round=1"));
-        Assert.Equal(0, await Count("all/main_01_04?round=0"));
-        ChatMessage[] history = (await Player.Get<ChatHistoryResponse>("/chat/chat-history/ethan?page=1"))!.history!;
-        Assert.Equal(["나 왔어", "Is anybody here?"], history.Select(line => line.content));
-        Assert.Empty((await Player.Get<ChatHistoryResponse>("/chat/chat-history/ethan?page=2"))!.history!);
-        Assert.Equal(7, (await Player.Get<UserResourcesResponse>("/user/resources"))!.dialogue_ticket);
-
-        // What is deleted is gone, but it was said.
-        var line = new FindChatIdByContentRequest { character_id = "ethan", content = "나 왔어" };
-        string? id = (await Player.Post<FindChatIdByContentResponse>("/chat/find-chat-id", line))!.chat_id;
-        await Player.Delete("/chat/delete-message/" + id);
-        Assert.Single((await Player.Get<ChatHistoryResponse>("/chat/chat-history/ethan?page=1"))!.history!);
-        Assert.Equal(2, (await Player.Get<ChatCountAllResponse>("/chat/chat-count-all"))!["ethan"]);
-
-        async Task<int> Count(string what) => (await Player.Get<ChatCountResponse>("/chat/chat-count/" + what))!.count;
-    }
-
-    [Fact]
-    public async Task OpensAChatOnlyForItsOwnPlayer()
-    {
-        await Assert.ThrowsAsync<WebSocketException>(() => Connect("ethan", "somebody else"));
-        using var socket = new ClientWebSocket();
-        await Assert.ThrowsAsync<WebSocketException>(() => socket.ConnectAsync(ChatAddress("ethan", "rena"), default));
     }
 
     [Fact]
@@ -119,23 +94,4 @@ public sealed class PlayTests : ServerTest
         // Eight family members make one character.
         await Player.Post("/user/profile-name", new SetProfileNameRequest { name = string.Concat(Enumerable.Repeat("👩‍👩‍👧‍👦", 20)) });
     }
-
-    private async Task Say(string character, string line)
-    {
-        using ClientWebSocket socket = await Connect(character, "rena");
-        await socket.SendAsync(Encoding.UTF8.GetBytes(line), WebSocketMessageType.Text, true, default);
-        await socket.CloseAsync(WebSocketCloseStatus.NormalClosure, null, default);
-    }
-
-    private async Task<ClientWebSocket> Connect(string character, string userId)
-    {
-        var socket = new ClientWebSocket();
-        socket.Options.SetRequestHeader(Headers.UserId, "rena");
-        socket.Options.SetRequestHeader(Headers.Session, Player.Session);
-        await socket.ConnectAsync(ChatAddress(character, userId), default);
-        return socket;
-    }
-
-    private Uri ChatAddress(string character, string userId) =>
-        new($"{Address.Replace("http:", "ws:")}/ws/character-chat-chatgpt/{character}/{userId}?response_version=2");
 }

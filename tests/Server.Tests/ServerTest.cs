@@ -7,9 +7,10 @@ namespace Solvira.Server.Tests;
 /// <summary>A test with a server of its own, whose clock is turned by hand, and a player who has signed in.</summary>
 public abstract class ServerTest : IAsyncLifetime
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("solvira").FullName;
     private GameServer _server = null!;
     private HttpClient _http = null!;
+
+    protected string Folder { get; } = Directory.CreateTempSubdirectory("solvira").FullName;
 
     protected Clock Clock { get; private set; } = Clock.Manual(new(2026, 3, 16, 12, 0, 0, TimeSpan.Zero));
 
@@ -19,7 +20,7 @@ public abstract class ServerTest : IAsyncLifetime
 
     public async Task InitializeAsync()
     {
-        _server = await GameServer.Start(Furnish(new(_folder) { Clock = Clock }));
+        _server = await GameServer.Start(Furnish(new(Folder) { Clock = Clock }));
         _http = new HttpClient { BaseAddress = new Uri(_server.Address) };
         Player = await SignIn("rena");
     }
@@ -28,7 +29,7 @@ public abstract class ServerTest : IAsyncLifetime
     {
         _http.Dispose();
         await _server.DisposeAsync();
-        Directory.Delete(_folder, true);
+        Directory.Delete(Folder, true);
     }
 
     /// <summary>Adds to what the server is started with.</summary>
@@ -37,7 +38,7 @@ public abstract class ServerTest : IAsyncLifetime
     /// <summary>What the server had to give up when it was last started.</summary>
     protected Loss? Loss => _server.Loss;
 
-    protected string DataFile => Path.Combine(_folder, "server.db");
+    protected string DataFile => Path.Combine(Folder, "server.db");
 
     /// <param name="whileAway">What happens before the server comes back.</param>
     /// <param name="setBack">How far the machine's clock is set back meanwhile.</param>
@@ -47,7 +48,7 @@ public abstract class ServerTest : IAsyncLifetime
         whileAway?.Invoke();
         if (setBack > TimeSpan.Zero)
             Clock = Clock.Manual(Clock.UtcNow - setBack);
-        _server = await GameServer.Start(Furnish(new(_folder) { Clock = Clock, Port = _http.BaseAddress!.Port }));
+        _server = await GameServer.Start(Furnish(new(Folder) { Clock = Clock, Port = _http.BaseAddress!.Port }));
     }
 
     protected async Task<SimulatedPlayer> SignIn(string userId, string key = "key", string device = "device")

@@ -8,7 +8,7 @@ public sealed class StoryTests : IDisposable
 {
     private const string Hello = "\nen  Hello.\nja  やあ。\nko  안녕.\ntw  你好。\ncn  你好。\n";
 
-    private static readonly HashSet<string> Keys = ["Backgrounds/abbey_default_01_default", "ethan_happy_default", "ethan_happy_default-right"];
+    private static readonly HashSet<string> Keys = ["Backgrounds/abbey_default_01_default", "Backgrounds/abbey_midnight_01_default", "ethan_happy_default", "ethan_happy_default-right"];
 
     private readonly DirectoryInfo _sources = Directory.CreateTempSubdirectory("story");
 
@@ -30,7 +30,7 @@ public sealed class StoryTests : IDisposable
         Scene scene = Read($"scene story_01_001\n\nplace abbey_default_01, dark\nethan, happy, left{Hello}\nethan, happy, right\n> clear\n> ask name, gender{Hello}\n-{Hello}");
         Assert.Equal(["default-right", "default", ""], scene.Lines.Select(line => line.MainCharacterSkinInitial));
         Assert.Equal([2, 3, 0], scene.Lines.Select(line => line.SpeakingPosition));
-        Assert.All(scene.Lines, line => Assert.True(line.BackgroundBlackOut));
+        Assert.All(scene.Lines, line => Assert.Equal(("midnight", false), (line.BackgroundTimeInitial, line.BackgroundBlackOut)));
         Assert.Equal(("input_user_name, change_user_gender", true), (scene.Lines[1].SystemEventId, scene.Lines[1].ClearOtherCharacters));
         Assert.Empty(Slips(scene));
     }

@@ -40,8 +40,11 @@ public sealed class Button : Control, IPointerClick
 
     public void PointerClick(Pointer pointer)
     {
-        if (!_repeated)
-            Click();
+        if (_repeated || !Reacts)
+            return;
+        Stage stage = Stage;
+        Click();
+        stage.Tapped?.Invoke(this);
     }
 
     /// <summary>Does what a tap does, unless the button is switched off.</summary>

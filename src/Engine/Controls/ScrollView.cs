@@ -193,7 +193,7 @@ public sealed class ScrollView : Component, ILayoutElement, IHitArea, IDraggable
     }
 
     /// <summary>Moves the view with its content, as if nothing happened, when the content grew above what is seen.</summary>
-    internal void Follow(float growth)
+    public void Follow(float growth)
     {
         Vector2 way = new(0, growth);
         _grip += way;

@@ -55,6 +55,13 @@ public static class SafeFile
     /// <summary>Whether there is such a file, or was one.</summary>
     public static bool HasEither(string path) => File.Exists(path) || File.Exists(path + Copy);
 
+    /// <summary>Takes away a file that was written twice.</summary>
+    public static void Delete(string path)
+    {
+        File.Delete(path);
+        File.Delete(path + Copy);
+    }
+
     /// <summary>Keeps a copy of a file that could not be read in full, because the next save replaces it.</summary>
     public static void KeepUnreadable(string path)
     {

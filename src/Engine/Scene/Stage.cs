@@ -57,6 +57,9 @@ public sealed class Stage
 
     public Lifecycle Lifecycle { get; } = new();
 
+    /// <summary>Hears of each button that the player has tapped, after it has done its work.</summary>
+    public Action<Button>? Tapped { get; set; }
+
     /// <summary>What the engine asks of the window and the system below it.</summary>
     public Platform Platform { get; set; } = new();
 

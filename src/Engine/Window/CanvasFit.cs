@@ -7,6 +7,9 @@ namespace Solvira.Engine;
 /// <param name="Density">Pixels a window point, on displays that tell the two apart.</param>
 internal readonly record struct CanvasFit(float Scale, float Left, float Top, float Density)
 {
+    /// <summary>Whether there is something to see around the canvas.</summary>
+    public bool HasRoom => Left > 1 || Top > 1;
+
     public static CanvasFit Inside(int width, int height, Vector2 canvas, float density)
     {
         float scale = MathF.Min(width / canvas.X, height / canvas.Y);

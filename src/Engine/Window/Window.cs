@@ -27,7 +27,7 @@ public sealed class NoDisplayException(string message) : Exception(message);
 /// <summary>The window on the player's screen: shows a stage, brings it the input, and keeps its frames coming.</summary>
 public sealed unsafe class Window : Platform, IDisposable
 {
-    /// <summary>Beside the canvas: the dark of the game's own shadows.</summary>
+    /// <summary>Behind everything: the dark of the game's own shadows.</summary>
     public static readonly SKColor Backdrop = new(0x22, 0x19, 0x26);
 
     /// <summary>How long the last saves may take when the player leaves.</summary>
@@ -42,6 +42,7 @@ public sealed unsafe class Window : Platform, IDisposable
     private readonly WindowEvents _events;
     private readonly IScreen _screen;
     private readonly GCHandle _self;
+    private readonly Surroundings _surroundings = new();
     private bool _isShown;
 
     public Window(Stage stage, WindowOptions options)
@@ -189,6 +190,7 @@ public sealed unsafe class Window : Platform, IDisposable
     {
         SDL_RemoveEventWatch(&Watch, GCHandle.ToIntPtr(_self));
         _self.Free();
+        _surroundings.Dispose();
         _screen.Dispose();
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
@@ -209,16 +211,32 @@ public sealed unsafe class Window : Platform, IDisposable
     {
         CanvasFit fit = Fit;
         SKCanvas canvas = _screen.Begin(out bool holdsLast);
+        SKRectI all = canvas.DeviceClipBounds, changed = all;
+        bool changedAll = _stage.NeedsDraw && _stage.Changed == _stage.Everything;
         int state = canvas.Save();
-        if (holdsLast && _stage.NeedsDraw && _stage.Changed != _stage.Everything)
+        if (holdsLast && _stage.NeedsDraw && !changedAll)
+        {
             canvas.ClipRect(fit.ToPixels(_stage.Changed));
-        SKRectI changed = canvas.DeviceClipBounds;
+            changed = canvas.DeviceClipBounds;
+        }
+
         canvas.Clear(Backdrop);
+        if (fit.HasRoom)
+            _surroundings.Draw(canvas, fit, _stage);
         canvas.Translate(fit.Left, fit.Top);
         canvas.Scale(fit.Scale);
         canvas.ClipRect(new SKRect(0, 0, _stage.Size.X, _stage.Size.Y));
         _stage.Draw(canvas);
         canvas.RestoreToCount(state);
+        if (fit.HasRoom && _surroundings.Follow(canvas.Surface, fit, _stage, changedAll))
+        {
+            changed = all;
+            canvas.Save();
+            canvas.ClipRect(fit.ToPixels(new SKRect(0, 0, _stage.Size.X, _stage.Size.Y)), SKClipOperation.Difference);
+            _surroundings.Draw(canvas, fit, _stage);
+            canvas.Restore();
+        }
+
         _screen.End(changed);
     }
 

@@ -9,17 +9,24 @@ internal sealed unsafe class WindowEvents(Stage stage, Window window)
     /// <summary>No finger presses again within so many nanoseconds, but worn buttons and some window managers do.</summary>
     private const ulong Bounce = 25_000_000;
 
+    /// <summary>Seconds between two looks whether the button is still held.</summary>
+    private const double LookInterval = .1;
+
     /// <summary>The first finger is pointer 0, like the mouse; a lifted finger's place is free for the next one.</summary>
     private readonly List<SDL_FingerID?> _fingers = [];
 
     private Vector2 _mouse;
     private ulong? _released;
+    private bool _isPressed;
+    private bool _mayBeLost;
+    private double _nextLook;
 
     public void Read()
     {
         SDL_Event e;
         while (SDL_PollEvent(&e))
             Handle(e);
+        LookForLostRelease();
     }
 
     /// <summary>The machine slept meanwhile, which only shows afterwards.</summary>
@@ -29,6 +36,26 @@ internal sealed unsafe class WindowEvents(Stage stage, Window window)
             return;
         InFrame(() => stage.Lifecycle.ReportPause(true));
         InFrame(() => stage.Lifecycle.ReportPause(false));
+    }
+
+    /// <summary>
+    /// Some systems never tell that the button was let go outside the window. What was dragged then goes home. The event may
+    /// only be on its way, so it takes two looks.
+    /// </summary>
+    private void LookForLostRelease()
+    {
+        if (!_isPressed || stage.Clock.UnscaledTime < _nextLook)
+            return;
+        _nextLook = stage.Clock.UnscaledTime + LookInterval;
+        bool isHeld = (SDL_GetGlobalMouseState(null, null) & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) != 0;
+        if (!isHeld && _mayBeLost)
+        {
+            _isPressed = false;
+            stage.Pointers.Leave(0);
+            stage.Pointers.Cancel(0);
+        }
+
+        _mayBeLost = !isHeld;
     }
 
     private void Handle(in SDL_Event e)
@@ -80,9 +107,11 @@ internal sealed unsafe class WindowEvents(Stage stage, Window window)
                 stage.Pointers.Leave(0);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.button == SDL_BUTTON_LEFT && (_released == null || e.button.timestamp - _released > Bounce):
+                (_isPressed, _mayBeLost) = (true, false);
                 stage.Pointers.Press(0, _mouse = ToStage(e.button.x, e.button.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == SDL_BUTTON_LEFT:
+                _isPressed = false;
                 _released = e.button.timestamp;
                 stage.Pointers.Release(0, _mouse = ToStage(e.button.x, e.button.y));
                 break;

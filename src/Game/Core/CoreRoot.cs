@@ -1,4 +1,8 @@
+using Solvira.CharacterProfile;
 using Solvira.Core.DailyMission;
+using Solvira.Chat;
+using Solvira.Core.CharacterProfile;
+using Solvira.Core.Dialogue;
 using Solvira.Core.Gift;
 using Solvira.Core.GiftSendingEvent;
 using Solvira.Core.Notifications;
@@ -11,6 +15,7 @@ using Solvira.Core.UserData;
 using Solvira.Home;
 using Solvira.Home.Character;
 using Solvira.Home.UI;
+using Solvira.Memories;
 using Solvira.Net;
 using Solvira.Player;
 using Solvira.Store;
@@ -45,7 +50,7 @@ public sealed class CoreRoot : DiRoot
     /// <summary>Puts the root on the stage, where it stays whatever scene is shown.</summary>
     public static void Install(Stage stage)
     {
-        stage.Scenes.Keep(new Node("CoreRoot") { new CoreRoot(), new DeepLinkHandler() });
+        stage.Scenes.Keep(new Node("CoreRoot") { new CoreRoot(), new DeepLinkHandler(), new SubLoadingEventWrapper() });
         stage.Scenes.Keep(LoadingScreen.Build());
         AudioManager.Install(stage);
         NotificationBanner.Install(stage);
@@ -78,7 +83,7 @@ public sealed class CoreRoot : DiRoot
     protected override void OnInstall()
     {
         // The order is behaviour: services are made, started and told of messages in it.
-        Bind<GuestAccounts>();
+        Bind<DeviceAccounts>();
         Bind<AuthManager>();
         Bind<MessageBus>();
         Bind<ApiClient>();
@@ -104,6 +109,9 @@ public sealed class CoreRoot : DiRoot
         BindItself<CharacterStatusModel>();
         Bind<CharacterStatusService>();
         Bind<CharacterChatCountService>();
+        Bind<DialogueService>();
+        Bind<ChatHistoryService>();
+        Bind<CharacterProfileService>();
         Bind<PurchaseCharacterService>();
         Bind<PurchaseCharacterSkinService>();
         BindItself<GiftProgressModel>();
@@ -115,6 +123,7 @@ public sealed class CoreRoot : DiRoot
         Bind<WindowSystem>();
         Bind<WindowFactory>();
         Bind<WindowUtils>();
+        BindItself<PlayedElsewhere>();
         Bind<AndroidButtonManager>();
         BindItself<RewardTargetModel>();
         Bind<EffectsFactory>();
@@ -138,7 +147,7 @@ public sealed class CoreRoot : DiRoot
         Bind<EventStoryWindowUtils>();
         Bind<StoryLogManager>();
         BindItself<StoryEventModel>();
-        Bind<AwaitedNotifications>();
+        Bind<NotificationsManager>();
         Bind<UIAnimationManager>();
         Bind<UIAnimationFactory>();
         Bind<CharacterBackgroundService>();
@@ -155,6 +164,8 @@ public sealed class CoreRoot : DiRoot
         PrefabUtils.Define(nameof(SceneType.Title), TitleCanvas.Build);
         PrefabUtils.Define(nameof(SceneType.Home), HomeScene.Build);
         PrefabUtils.Define(nameof(SceneType.MergeGame), MergeGameScene.Build);
+        PrefabUtils.Define(nameof(SceneType.Memories), MemoriesCanvas.Build);
+        PrefabUtils.Define(nameof(SceneType.CharacterProfile), CharacterProfileCanvas.Build);
         PrefabUtils.Define(nameof(SceneType.Store), StoreScene.Build);
         SkinStoreScene.DefineAll();
         PrefabUtils.Define(WorldSpaceBackground.Key, WorldSpaceBackground.Build);
@@ -232,6 +243,7 @@ public sealed class CoreRoot : DiRoot
         StoreWindows.Register();
         PlayerWindows.Register();
         HomeWindows.Register();
+        ChatWindows.Register();
         GiftWindows.Register();
         TutorialWindows.Register();
     }

@@ -127,6 +127,7 @@ public static class SceneLoader
             if (error is not HttpRequestException)
                 throw;
             Logger.LogWarning($"{type} scene loading canceled. {error.Message}");
+            MessageBus?.Fire<NetworkFailureEvent>();
             return;
         }
 

@@ -7,6 +7,9 @@ namespace Solvira.Core.Gift;
 public sealed class GiftBatchProgressModel
 {
     public Bindable<int> PendingCount { get; } = new();
+
+    /// <summary>Some have arrived that the player has not gone to see.</summary>
+    public bool IsCompleted { get; set; }
 }
 
 /// <summary>Asks now and then which gifts are finished.</summary>
@@ -81,6 +84,7 @@ public sealed class GiftBatchProgressService : IGiftBatchProgressService, IIniti
             await UserResourceService.FetchUserResources();
             await CommonStatusService.GetCommonStatus();
             await CharacterStatusService.GetDefaultCharacterStatus(true);
+            Model.IsCompleted = true;
             MessageBus.Fire<GiftBatchCompletedMessage>();
         }
         catch (Exception error)

@@ -13,6 +13,9 @@ public sealed class GiftProgressModel
 
     /// <summary>Percent.</summary>
     public Bindable<int> Progress { get; } = new();
+
+    /// <summary>Something has arrived that the player has not gone to see.</summary>
+    public bool IsCompleted { get; set; }
 }
 
 /// <summary>Follows what the server makes of a single gift. Answers that tell of a refusal are ignored.</summary>
@@ -35,6 +38,9 @@ public sealed class GiftProgressService : IGiftProgressService, IInitializable, 
 
     private ServerSocket? _socket;
     private bool _isPendingJobRechecked = true;
+
+    /// <summary>The connection broke off, which says nothing about the gift.</summary>
+    private bool _isLost;
 
     public bool IsInProgress => Model.IsInProgress;
 
@@ -103,12 +109,16 @@ public sealed class GiftProgressService : IGiftProgressService, IInitializable, 
             return;
         }
 
-        Model.IsInProgress = true;
+        (Model.IsInProgress, Model.IsCompleted) = (true, false);
         Model.Progress.Value = 0;
         Log.Info("Connecting to progress server: " + address);
         MessageBus.Fire<GiftProgressSocketConnected>();
         _socket = new ServerSocket(address);
-        _socket.Failed += static error => Log.Error("[FreeChat] WebSocket Error: " + error);
+        _socket.Failed += error =>
+        {
+            Log.Error("[FreeChat] WebSocket Error: " + error);
+            _isLost = true;
+        };
         _socket.MessageReceived += OnMessage;
         _socket.Closed += _ => OnClosed().Forget();
         _socket.Connect().Forget();
@@ -129,9 +139,12 @@ public sealed class GiftProgressService : IGiftProgressService, IInitializable, 
 
     private async Task OnClosed()
     {
-        if (!_isPendingJobRechecked)
+        if (_isLost)
+            await Wait.RealSeconds(FirstPause);
+        if (_isLost || !_isPendingJobRechecked)
         {
             Log.Info("Recheck gift pending job");
+            _isLost = false;
             _isPendingJobRechecked = true;
             if (await Insist(TryCheckPendingJob))
                 return;
@@ -145,6 +158,7 @@ public sealed class GiftProgressService : IGiftProgressService, IInitializable, 
             await CharacterStatusService.GetDefaultCharacterStatus(true);
             return true;
         });
+        Model.IsCompleted = true;
         MessageBus.Fire<SendGiftCompletedMessage>();
     }
 

@@ -112,42 +112,17 @@ public sealed class GiftSendService : IGiftSendService
 
     private async Task<bool> HandleGiftResponse(string? status, string giftId, Action follow, string? characterId, string confirmation)
     {
-        switch (status)
+        if (status != null)
         {
-            case null:
-                follow();
-                MessageBus.Fire(new SendGiftMessage { GiftId = giftId });
-                await Tell(confirmation);
-                return true;
-            case "not-enough-coins":
-                await WindowUtils.OpenNotEnoughResourceWindow(HomeUIKeys.NotEnoughCoins, 0, null);
-                break;
-            case "not-enough-diamonds":
-                await WindowUtils.OpenNotEnoughResourceWindow(HomeUIKeys.NotEnoughDiamonds, 0, null);
-                break;
-            case "character-not-found":
-                Log.Error("Character not found");
-                break;
-            case "pending-job-exists":
-                await Tell(HomeUIKeys.PendingJobExists);
-                break;
-            case "no-chat-history":
-                await ShowNoChatHistoryGuide(characterId);
-                break;
-            case "orven-server-error":
-                Log.Error("Orven server error while submitting a gift job.");
-                await Tell(HomeUIKeys.ServerNetworkError);
-                break;
-            default:
-                Log.Error("Unknown status code: " + status);
-                await Tell(HomeUIKeys.ServerNetworkError);
-                break;
+            await GiftRefusal.Tell(status, characterId);
+            return false;
         }
 
-        return false;
+        follow();
+        MessageBus.Fire(new SendGiftMessage { GiftId = giftId });
+        await WindowUtils.OpenMessagePopupWindowWithKey(confirmation, LOCALIZATION_DATA_TABLE.HomeUI);
+        return true;
     }
-
-    private Task Tell(string key) => WindowUtils.OpenMessagePopupWindowWithKey(key, LOCALIZATION_DATA_TABLE.HomeUI);
 
     private async Task RefreshGiftResources()
     {

@@ -1,6 +1,9 @@
 using Solvira.Core.DailyMission;
 using Solvira.Home.Character;
+using Solvira.Home.Dialogue;
 using Solvira.Home.UI;
+using Solvira.Home.Windows.HelpPanel;
+using Solvira.Home.Windows.StoryQuestPopup;
 using Solvira.Store;
 using Solvira.UI;
 using Solvira.UI.Widgets;
@@ -10,6 +13,16 @@ namespace Solvira.Home;
 /// <summary>Where players arrive: whom they chose, in the place they chose, and everything that leads elsewhere.</summary>
 internal static class HomeScene
 {
+    /// <summary>What the help says about whom, and which are explained together.</summary>
+    private static readonly (string Control, string Key, int Order)[] Explained =
+    [
+        ("QuestButton", "main-quest", 2), ("SwitchButton", "switch-character", 3),
+        ("DailyMissionButton", "daily-mission", 4), ("SideQuestButton", "side-quest", 5),
+        ("store-button", "store", 6), ("gifts-button", "send-gift", 6), ("memories-button", "memories", 7), ("chat-button", "dialogue", 7),
+        (HomeUIKeys.HomeNotices, "notice", 8), (HomeUIKeys.HomeCalendar, "daily-rewards", 8), (HomeUIKeys.HomeReplay, "story-replay", 8),
+        (HomeUIKeys.HomeSettings, "settings", 8), (HomeUIKeys.HomeHelp, "help", 8),
+    ];
+
     public static Node Build()
     {
         HomeUIController home = null!;
@@ -17,6 +30,8 @@ internal static class HomeScene
         Node quest = StoryCard.Build(() => home.OnQuestClick(), glow);
         Node missions = Waiting("DailyMissionButton", "missions", () => home.OnDailyMissionClick());
         missions.Add(DailyMissionNotifyCount.Build());
+        Node side = Waiting("SideQuestButton", "side", () => home.OnSideQuestClick());
+        side.Add(Kit.Badge().With(new SideQuestNotifySymbol()).Node);
         Node counter = Counter.Build(
             ("store", HomeUIKeys.HomeStore, () => home.OnStoreClick()),
             ("memories", HomeUIKeys.HomeMemories, () => home.OnMemoriesClick()),
@@ -27,20 +42,25 @@ internal static class HomeScene
         {
             counter,
             quest,
-            Kit.Column(28, missions, Waiting("SideQuestButton", "side", () => home.OnSideQuestClick()), SpecialPackageButton.Build()).At(Place.TopRight(Gap.L, 162, 96, 360)),
+            Kit.Column(28, missions, side, EventButton.Build(type => home.OnEventClick(type)), SpecialPackageButton.Build()).At(Place.TopRight(Gap.L, 162, 96, 484)),
             Kit.Disc("SwitchButton", new Button(() => home.OnSwitchClick()), Sign.People).At(Place.BottomRight(Gap.L, 428, 96, 96)),
             GiftProgressBarComponent.Build(top: 324),
             GiftBatchSleighComponent.Build(top: 324 + GiftPill.Height + Gap.S),
             MoreMenu.Build(
+                HelpPanelButton.OnClickEvent,
                 (Sign.Notice, HomeUIKeys.HomeNotices, () => home.OnNoticeClick()),
                 (Sign.Calendar, HomeUIKeys.HomeCalendar, () => home.OnCalendarClick()),
                 (Sign.Book, HomeUIKeys.HomeReplay, () => home.OnStoryReplayClick()),
                 (Sign.Gear, HomeUIKeys.HomeSettings, () => home.OnSettingsClick())),
         };
+        foreach (var (control, key, order) in Explained)
+            lobby.Find(control)!.Add(new HelpPanelIcon("lobby-" + key, order));
         Node top = BalanceStrip.Build(), status = CharacterStatusPanel.Build(), progress = Progress(out ProgressBar bar);
-        Node dialogue = AwaitedChat.Build(() => home.ReturnToLobby()), characters = CharacterCanvas.Build(() => home.ReturnToLobby());
+        status.Add(new HelpPanelIcon("lobby-user-profile", 1));
+        Node figure = new("Character", Place.Top(236, 1188, 1782, 8));
+        Node dialogue = DialogueManager.Build(() => home.ReturnToLobby(), figure), characters = CharacterCanvas.Build(() => home.ReturnToLobby());
         dialogue.Active = characters.Active = false;
-        var selector = new CharacterSelector(bar);
+        CharacterSelector selector = figure.With(new CharacterSelector(bar));
         Node controls = new("Controls") { top, status, lobby };
         home = new HomeUIController
         {
@@ -60,7 +80,7 @@ internal static class HomeScene
         {
             home,
             WorldSpaceBackground.Build(),
-            new Node("Character", Place.Top(236, 1188, 1782, 8)) { selector },
+            figure,
             new Node("Shade", Place.TopRow(0, 420)) { new Panel { Color = Theme.Shade.Strong(.38f), ColorBelow = Theme.Shade.Strong(0), TakesTouches = false } },
             dialogue,
             characters,

@@ -24,6 +24,13 @@ public sealed class ApiRepository : IApiRepository
     public Task<UserSignInResponse?> SignIn(UserSignInRequest body) =>
         _apiClient.Post<UserSignInResponse, UserSignInRequest>("/user/sign-in", body);
 
+    public Task<SignInProvidersResponse?> GetSignInProviders() => _apiClient.Get<SignInProvidersResponse>("/user/sign-in-providers");
+
+    public Task<ProviderAccountResponse?> SignInAtProvider(ProviderCodeRequest body) =>
+        _apiClient.Post<ProviderAccountResponse, ProviderCodeRequest>("/user/sign-in-provider", body);
+
+    public Task LinkProvider(ProviderCodeRequest body) => _apiClient.Post("/user/link-provider", body);
+
     public Task SetPushToken(SetPushTokenRequest body) => _apiClient.Post("/user/push-token", body);
 
     public Task SetUserLanguage(UserChangeLanguageRequest body) => _apiClient.Post("/user/change-language", body);
@@ -113,8 +120,8 @@ public sealed class ApiRepository : IApiRepository
     public Task<SpecialPackageListResponse?> GetSpecialPackageList() =>
         _apiClient.Get<SpecialPackageListResponse>("/purchase/special-package-list-v2?weekly=true");
 
-    public Task<ChatHistoryResponse?> GetChatHistory(string characterId, int page) =>
-        _apiClient.Get<ChatHistoryResponse>(Path($"/chat/chat-history/{characterId}?page={page}"));
+    public Task<ChatHistoryResponse?> GetChatHistory(string characterId, int page, string? before = null) =>
+        _apiClient.Get<ChatHistoryResponse>(Path($"/chat/chat-history/{characterId}?page={page}") + Before(before));
 
     public Task<ChatCountResponse?> GetChatCount(string characterId) =>
         _apiClient.Get<ChatCountResponse>(Path($"/chat/chat-count/{characterId}"));
@@ -141,8 +148,8 @@ public sealed class ApiRepository : IApiRepository
     public Task<ConversationReportResponse?> PostDialogueReport(ConversationReportRequest body) =>
         _apiClient.Post<ConversationReportResponse, ConversationReportRequest>("/chat/report", body, DialogueReportTimeoutSeconds);
 
-    public Task<ReportListResponse?> GetDialogueReportList(string characterId, int page) =>
-        _apiClient.Get<ReportListResponse>(Path($"/chat/reports/{characterId}?page={page}"));
+    public Task<ReportListResponse?> GetDialogueReportList(string characterId, int page, string? before = null) =>
+        _apiClient.Get<ReportListResponse>(Path($"/chat/reports/{characterId}?page={page}") + Before(before));
 
     public Task<ConversationReport?> GetDialogueReportDetail(string reportId) =>
         _apiClient.Get<ConversationReport>(Path($"/chat/report/{reportId}"));
@@ -251,6 +258,8 @@ public sealed class ApiRepository : IApiRepository
 
         return string.Format(CultureInfo.InvariantCulture, path.Format, parts);
     }
+
+    private static string Before(string? id) => string.IsNullOrEmpty(id) ? "" : Path($"&before={id}");
 
     private static string Join(string[] list) => string.Join(',', list.Select(Uri.EscapeDataString));
 

@@ -20,6 +20,13 @@ public interface IApiRepository
     // The player.
     Task<UserSignInResponse?> SignIn(UserSignInRequest body);
 
+    Task<SignInProvidersResponse?> GetSignInProviders();
+
+    /// <summary>Says whose game belongs to somebody at a provider, and gives this device a key to it.</summary>
+    Task<ProviderAccountResponse?> SignInAtProvider(ProviderCodeRequest body);
+
+    Task LinkProvider(ProviderCodeRequest body);
+
     Task SetPushToken(SetPushTokenRequest body);
 
     Task SetUserLanguage(UserChangeLanguageRequest body);
@@ -97,7 +104,8 @@ public interface IApiRepository
     Task<SpecialPackageListResponse?> GetSpecialPackageList();
 
     // The chat.
-    Task<ChatHistoryResponse?> GetChatHistory(string characterId, int page);
+    /// <param name="before">The oldest line that is known. What was said or deleted meanwhile doesn't shift the page then.</param>
+    Task<ChatHistoryResponse?> GetChatHistory(string characterId, int page, string? before = null);
 
     /// <summary>The player's lines to a character, or to all of them with "all".</summary>
     Task<ChatCountResponse?> GetChatCount(string characterId);
@@ -119,7 +127,8 @@ public interface IApiRepository
 
     Task<ConversationReportResponse?> PostDialogueReport(ConversationReportRequest body);
 
-    Task<ReportListResponse?> GetDialogueReportList(string characterId, int page);
+    /// <param name="before">The oldest report that is known.</param>
+    Task<ReportListResponse?> GetDialogueReportList(string characterId, int page, string? before = null);
 
     Task<ConversationReport?> GetDialogueReportDetail(string reportId);
 

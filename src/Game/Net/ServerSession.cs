@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text;
 using Solvira.ApiTypes.User;
 using Solvira.Protocol;
 
@@ -10,6 +11,8 @@ namespace Solvira.Net;
 /// </summary>
 internal sealed class ServerSession(string dataFolder)
 {
+    private const int KeyLength = 64;
+
     private readonly Dictionary<string, string> _seen = [];
     private string? _userId;
     private string? _token;
@@ -48,16 +51,22 @@ internal sealed class ServerSession(string dataFolder)
     /// <summary>The key of a user's account. A new user gets a new one.</summary>
     public string KeyOf(string userId)
     {
-        string file = Path.Combine(dataFolder, "accounts", Uri.EscapeDataString(userId) + ".key");
-        if (File.Exists(file))
-            return File.ReadAllText(file).Trim();
-        string key = RandomNumberGenerator.GetHexString(64, lowercase: true);
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        // Written aside first: half a key would lock the player out for ever.
-        File.WriteAllText(file + ".new", key);
-        if (!OperatingSystem.IsWindows())
-            File.SetUnixFileMode(file + ".new", UnixFileMode.UserRead | UnixFileMode.UserWrite);
-        File.Move(file + ".new", file);
+        if (SafeFile.ReadEither(KeyFile(dataFolder, userId), IsKey, isSecret: true) is { } known)
+            return Encoding.ASCII.GetString(known).Trim();
+        string key = RandomNumberGenerator.GetHexString(KeyLength, lowercase: true);
+        KeepKey(dataFolder, userId, key);
         return key;
     }
+
+    /// <summary>Keeps the key that opens an account from this device.</summary>
+    public static void KeepKey(string dataFolder, string userId, string key) =>
+        SafeFile.WriteTwice(KeyFile(dataFolder, userId), Encoding.ASCII.GetBytes(key), isSecret: true);
+
+    /// <summary>Whether a user had a key that can't be read any more: nothing opens that account again.</summary>
+    public static bool IsKeyLost(string dataFolder, string userId) =>
+        KeyFile(dataFolder, userId) is var file && SafeFile.HasEither(file) && SafeFile.ReadEither(file, IsKey, isSecret: true) == null;
+
+    private static string KeyFile(string dataFolder, string userId) => Path.Combine(dataFolder, "accounts", Uri.EscapeDataString(userId) + ".key");
+
+    private static bool IsKey(byte[] content) => Encoding.ASCII.GetString(content).Trim() is { Length: KeyLength } key && key.All(char.IsAsciiHexDigit);
 }

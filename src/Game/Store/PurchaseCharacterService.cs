@@ -22,13 +22,31 @@ public sealed class PurchaseCharacterService : IPurchaseCharacterService, IIniti
 
     public bool IsAvailable(string characterId) => AvailableCharacterIds.Contains(characterId);
 
-    public void Initialize() => MessageBus.AddListener<AuthSignInEvent>(OnSignIn);
+    public void Initialize()
+    {
+        MessageBus.AddListener<AuthSignInEvent>(OnSignIn);
+        MessageBus.AddListener<StoryQuestMainGroupCompleteMessage>(OnQuestsCompleted);
+    }
 
-    public void Dispose() => MessageBus.RemoveListener<AuthSignInEvent>(OnSignIn);
-
-    private void OnSignIn(AuthSignInEvent message) => GetPurchasedCharacterList().Forget();
+    public void Dispose()
+    {
+        MessageBus.RemoveListener<AuthSignInEvent>(OnSignIn);
+        MessageBus.RemoveListener<StoryQuestMainGroupCompleteMessage>(OnQuestsCompleted);
+    }
 
     public async Task GetPurchasedCharacterList()
+    {
+        string[] before = [.. AvailableCharacterIds];
+        await Fetch();
+        foreach (string character in AvailableCharacterIds.Except(before).ToArray())
+            MessageBus.Fire(new PurchaseCharacterMessage { CharacterId = character });
+    }
+
+    private void OnSignIn(AuthSignInEvent message) => Fetch().Forget();
+
+    private void OnQuestsCompleted(StoryQuestMainGroupCompleteMessage message) => GetPurchasedCharacterList().Forget();
+
+    private async Task Fetch()
     {
         Analytics.LogEvent("get_purchased_character_list");
         try

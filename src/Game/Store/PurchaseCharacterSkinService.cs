@@ -20,7 +20,7 @@ public interface IPurchaseCharacterSkinService
     /// <summary>Asks the server, up to four times. False when it never answered.</summary>
     Task<bool> LoadPurchasedSkinList();
 
-    /// <summary>Asks the server once.</summary>
+    /// <summary>Asks the server once, and announces what is new.</summary>
     Task<bool> RefreshPurchasedSkinList();
 
     bool IsAvailable(string skinId);
@@ -80,11 +80,16 @@ public sealed class PurchaseCharacterSkinService : IPurchaseCharacterSkinService
         _purchasedSkinProductIds.Contains(productId)
         || (FindProduct(productId) is { } product && !product.SkinIds.Except(AvailableSkinIds).Any());
 
-    public void Initialize() => MessageBus.AddListener<AuthSignInEvent>(OnSignIn);
+    public void Initialize()
+    {
+        MessageBus.AddListener<AuthSignInEvent>(OnSignIn);
+        MessageBus.AddListener<StoryQuestMainGroupCompleteMessage>(OnQuestsCompleted);
+    }
 
     public void Dispose()
     {
         MessageBus.RemoveListener<AuthSignInEvent>(OnSignIn);
+        MessageBus.RemoveListener<StoryQuestMainGroupCompleteMessage>(OnQuestsCompleted);
         _disposed.Cancel();
         _disposed.Dispose();
     }
@@ -113,10 +118,15 @@ public sealed class PurchaseCharacterSkinService : IPurchaseCharacterSkinService
         return false;
     }
 
-    public Task<bool> RefreshPurchasedSkinList()
+    public async Task<bool> RefreshPurchasedSkinList()
     {
         Analytics.LogEvent("refresh_purchased_skin_list");
-        return TryGetPurchasedSkinList(1);
+        string[] before = [.. _purchasedSkinProductIds];
+        if (!await TryGetPurchasedSkinList(1))
+            return false;
+        foreach (SkinProductItem product in _purchasedSkinProductIds.Except(before).Select(FindProduct).OfType<SkinProductItem>().ToArray())
+            MessageBus.Fire(new PurchaseCharacterSkinMessage { ProductId = product.ProductId, SkinIds = [.. product.SkinIds] });
+        return true;
     }
 
     private static void LogPurchasedSkinListFailure(int attempt, string reason)
@@ -126,6 +136,8 @@ public sealed class PurchaseCharacterSkinService : IPurchaseCharacterSkinService
     }
 
     private void OnSignIn(AuthSignInEvent message) => LoadPurchasedSkinList().Forget();
+
+    private void OnQuestsCompleted(StoryQuestMainGroupCompleteMessage message) => RefreshPurchasedSkinList().Forget();
 
     private async Task<bool> TryGetPurchasedSkinList(int attempt)
     {

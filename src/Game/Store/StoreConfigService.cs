@@ -30,6 +30,12 @@ public interface IStoreConfigService
 
     /// <summary>How much time that is.</summary>
     int AutoMergeChargeSeconds { get; }
+
+    /// <summary>Diamonds for a film of a picture.</summary>
+    int VideoConversionPrice { get; }
+
+    /// <summary>Diamonds for a report on a conversation.</summary>
+    int DialogueReportPrice { get; }
 }
 
 /// <inheritdoc cref="IStoreConfigService"/>
@@ -61,6 +67,10 @@ public sealed class StoreConfigService : IStoreConfigService, IInitializable
     public int AutoMergeChargePrice => _config.AutoMergeChargePrice;
 
     public int AutoMergeChargeSeconds => _config.AutoMergeChargeSeconds;
+
+    public int VideoConversionPrice => _config.VideoConversionPrice;
+
+    public int DialogueReportPrice => _config.DialogueReportPrice;
 
     public void Initialize() => Analytics.LogEvent("load_store_configs");
 

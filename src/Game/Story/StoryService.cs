@@ -69,6 +69,9 @@ public interface IStoryService
 /// <inheritdoc cref="IStoryService"/>
 public sealed partial class StoryService : IStoryService, IInitializable, IDisposable
 {
+    /// <summary>A gift counts by itself, and the list of quests counts it too.</summary>
+    private readonly HashSet<string> _questsBeingSaved = [];
+
     private int _session;
 
     [Introduce]
@@ -198,7 +201,7 @@ public sealed partial class StoryService : IStoryService, IInitializable, IDispo
             Log.Error("Quest progress save failed.");
             callback?.Invoke(false);
         }
-        else if (UserStoryModel.IsQuestCompletedInRun(id))
+        else if (UserStoryModel.IsQuestCompletedInRun(id) || !_questsBeingSaved.Add(id))
         {
             Log.Info($"{kind} '{id}' already completed in this run.");
             callback?.Invoke(false);
@@ -207,6 +210,7 @@ public sealed partial class StoryService : IStoryService, IInitializable, IDispo
         {
             await LoadingManager.ShowSubLoading(() => (save ?? SaveQuestProgress)(id), saved =>
             {
+                _questsBeingSaved.Remove(id);
                 if (saved)
                     tell();
                 callback?.Invoke(saved);

@@ -73,11 +73,18 @@ internal sealed partial class Boot
             Log.Warning("[Boot] No font has Japanese, Korean and Chinese letters, so they show as boxes. ./play installs some on Debian.");
     }
 
+    private async Task TellLosses()
+    {
+        foreach (string loss in Losses.Take())
+            await title.Tell(loss);
+    }
+
     private async Task ChooseAccount()
     {
         Analytics.LogEvent("title_update_ui_state");
         if (AuthManager.IsSignedIn)
             return;
+        await DiContainer.Get<IAccountService>()!.FindProviders();
         title.ShowLogin();
         await Wait.Until(static () => AuthManager.IsSignedIn, Lifetime);
     }
@@ -121,8 +128,12 @@ internal sealed partial class Boot
         Analytics.LogEvent("process_failed_old_version");
         title.ShowNothing();
         await Wait.Seconds(1, Lifetime);
-        await DiContainer.Get<IWindowSystem>()!.Open(new NewVersionAlertPopupArgs());
+        // Whoever puts it away finds it again with the next tap.
+        title.ShowStart(Tell);
+        Tell();
         await StayHere();
+
+        static void Tell() => DiContainer.Get<IWindowSystem>()!.OpenOnce(new NewVersionAlertPopupArgs());
     }
 
     private Task StayHere() => Wait.Until(static () => false, Lifetime);

@@ -22,6 +22,7 @@ internal sealed partial class Boot(TitleCanvas title) : Component
     [
         new(null, 0, 600, PaintTitle),
         new(null, 0, 40, StartUp),
+        new(null, 0, null, TellLosses),
         new(null, 0, null, ChooseAccount),
         new(HomeUIKeys.BootUserData, .1, 40, SignIn),
         new(null, .1, null, Admit),

@@ -1,4 +1,5 @@
 using Solvira.UI;
+using Solvira.UI.Widgets;
 
 namespace Solvira.Title;
 
@@ -14,13 +15,14 @@ public sealed class DownloadProgressComponent(Gauge progressBar, Label label, La
 
     public static Node Build()
     {
-        var (gauge, label, percent) = (new Gauge(), new Label(), new Label());
+        var (gauge, label, percent, tip) = (new Gauge(), new Label(), new Label(), new Label());
         return new Node("Progress")
         {
             new DownloadProgressComponent(gauge, label, percent),
             new VerticalGroup { Spacing = Gap.S },
             Kit.Row(Gap.M, Kit.Text(label, Theme.Body, Theme.OnDark).Wide(), Kit.Text(percent, Theme.Label, Theme.OnDark)),
             Kit.Progress(gauge),
+            new Node("Tip") { new GameTipsWidget(tip), new VerticalGroup(), Kit.Text(tip, Theme.Small, Theme.OnDark, TextAlign.Center) },
         };
     }
 

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Text.Json;
+using Solvira.ApiTypes.Chat;
 using System.Text.Json.Serialization;
 using Solvira.ApiTypes.Purchase;
 using Solvira.ApiTypes.Story;
@@ -40,6 +41,7 @@ public sealed class ResourcePosts
         [nameof(ClaimedSpecialReward)] = Plain<ClaimedSpecialReward>((api, body) => api.ClaimSpecialRewards(body.Id)),
         [nameof(ClaimedMission)] = Plain<ClaimedMission>((api, body) => api.ClaimDailyMission(body.Day, body.Reward)),
         [nameof(ClaimedQuests)] = async (api, body) => await Claim(api, body.Deserialize<ClaimedQuests>(Wire.Json)!),
+        [nameof(ClaimedKeyword)] = async (api, body) => await Claim(api, body.Deserialize<ClaimedKeyword>(Wire.Json)!),
     };
 
     private readonly List<Pending> _waiting = [];
@@ -160,9 +162,10 @@ public sealed class ResourcePosts
     public void Forget()
     {
         Load();
-        _waiting.Clear();
         GiveUpWaiting(new("The account is deleted."));
-        File.Delete(Path);
+        _waiting.Clear();
+        _told.Clear();
+        SafeFile.Delete(Path);
     }
 
     private static Func<IApiRepository, JsonElement, Task<object?>> Plain<T>(Func<IApiRepository, T, Task> send) => async (api, body) =>
@@ -203,6 +206,14 @@ public sealed class ResourcePosts
                 paid = false;
             }
         }
+    }
+
+    /// <summary>Marks a keyword as claimed, which the server does once, and pays for it.</summary>
+    private static async Task<PostDiamondSpendResponse?> Claim(IApiRepository api, ClaimedKeyword claim)
+    {
+        (string id, IReadOnlyDictionary<string, string>? seen) = PostId.Take();
+        await PostId.Use(id + "-0", () => api.ClaimProfileKeywordRewards(claim.Keyword), seen);
+        return await PostId.Use(id + "-1", () => api.PostDiamondSpend(claim.Diamonds), seen);
     }
 
     /// <summary>Whether the server will never take it. A lost session, a slow line or a crowd are no refusals.</summary>
@@ -320,14 +331,8 @@ public sealed class ResourcePosts
 
             _interrupted = true;
             next.Senders.ForEach(sender => sender.TrySetException(refusal));
-            if (next.Kind != nameof(PaymentRequest))
-                continue;
-            // Later boards hold what was not paid for.
-            GiveUpWaiting(refusal);
-            _waiting.RemoveAll(static pending => pending.Kind == nameof(PaymentRequest));
-            _told.Clear();
-            Save();
-            BoardRefused?.Invoke();
+            if (next.Kind == nameof(PaymentRequest))
+                DropBoards(refusal);
         }
 
         if (_interrupted)
@@ -337,6 +342,17 @@ public sealed class ResourcePosts
         }
 
         return null;
+    }
+
+    /// <summary>A payment was refused, and all later boards hold what it should have paid for.</summary>
+    private void DropBoards(HttpRequestException refusal)
+    {
+        Pending[] later = [.. _waiting.Where(static pending => pending.Kind == nameof(PaymentRequest)), .. _told.Where(static told => told.BelongsToBoard)];
+        _waiting.RemoveAll(later.Contains);
+        _told.RemoveAll(later.Contains);
+        Save();
+        GiveUp(later, refusal);
+        BoardRefused?.Invoke();
     }
 
     /// <summary>Tries again after a pause, which grows as long as there is no connection.</summary>
@@ -351,9 +367,11 @@ public sealed class ResourcePosts
         await SendAll();
     }
 
-    private void GiveUpWaiting(HttpRequestException error)
+    private void GiveUpWaiting(HttpRequestException error) => GiveUp([.. _waiting, .. _told], error);
+
+    private static void GiveUp(Pending[] bodies, HttpRequestException error)
     {
-        foreach (Pending pending in _waiting.Concat(_told).ToArray())
+        foreach (Pending pending in bodies)
         {
             TaskCompletionSource<object?>[] senders = [.. pending.Senders];
             pending.Senders.Clear();
@@ -378,27 +396,38 @@ public sealed class ResourcePosts
         _player = player;
         _waiting.Clear();
         _told.Clear();
-        if (!File.Exists(Path))
+        if (!SafeFile.HasEither(Path))
             return true;
-        try
+        byte[]? content = SafeFile.ReadEither(Path, static file => Read(file)?.TrueForAll(IsKnown) == true);
+        if (content == null && File.Exists(Path))
         {
-            _waiting.AddRange(JsonSerializer.Deserialize<List<Pending>>(File.ReadAllBytes(Path)) ?? []);
-            if (_waiting.RemoveAll(pending => !Kinds.ContainsKey(pending.Kind)) > 0)
-                SafeFile.KeepUnreadable(Path);
-        }
-        catch (JsonException)
-        {
+            content = File.ReadAllBytes(Path);
             SafeFile.KeepUnreadable(Path);
         }
 
+        _waiting.AddRange(Read(content ?? [])?.Where(IsKnown) ?? []);
         return true;
     }
+
+    private static List<Pending>? Read(byte[] file)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<List<Pending>>(file);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    private static bool IsKnown(Pending? pending) => pending is { Id: not null, Kind: not null, Body.ValueKind: JsonValueKind.Object } && Kinds.ContainsKey(pending.Kind);
 
     private void Save()
     {
         try
         {
-            SafeFile.Write(Path, JsonSerializer.SerializeToUtf8Bytes(_waiting));
+            SafeFile.WriteTwice(Path, JsonSerializer.SerializeToUtf8Bytes(_waiting));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -415,7 +444,7 @@ public sealed class ResourcePosts
         public List<TaskCompletionSource<object?>> Senders { get; } = [];
 
         [JsonIgnore]
-        public int Diamonds { get; } = Kind switch
+        public int Diamonds => Kind switch
         {
             nameof(PostDiamondSpendRequest) => Body.GetProperty("amount").GetInt32(),
             nameof(PaymentRequest) when Body.GetProperty("diamonds") is { ValueKind: JsonValueKind.Array } changes => changes.EnumerateArray().Sum(static change => change.GetProperty("amount").GetInt32()),
@@ -473,4 +502,11 @@ public sealed class ClaimedQuests
 
     /// <summary>The player's totals with what was gained.</summary>
     public SetMultipleResourcesRequest? Resources;
+}
+
+/// <summary>Something that the player found out about a character, with what it pays.</summary>
+public sealed class ClaimedKeyword
+{
+    public ClaimProfileKeywordRewardRequest Keyword = new();
+    public PostDiamondSpendRequest Diamonds = new() { spend_type = nameof(DiamondSpendType.CollectProfileKeyword), amount = 1 };
 }

@@ -68,6 +68,7 @@ public sealed class UserResourceModel
     /// <summary>Seconds for a point of energy, half as many while the booster works.</summary>
     public int EnergyRestoreTime => ConfigsService.GameConfig.EnergyRestoreTime / (IsEnergyBoosterActive ? 2 : 1);
 
+    /// <summary>What the server was told last, or -1.</summary>
     public int LastSyncedEnergy { get; set; } = -1;
 
     public DateTime LastEnergySyncTime { get; set; }

@@ -78,9 +78,8 @@ public sealed class UserResourceSaveService : IUserResourceSaveService, IInitial
         _lastEnergySaveTime = Now;
         try
         {
-            int energy = Model.Energy.Value;
-            await Posts.Send(new SetUserEnergyRequest { energy = energy });
-            Model.MarkEnergySynced(energy);
+            Model.MarkEnergySynced(Model.Energy.Value);
+            await Posts.Send(new SetUserEnergyRequest { energy = Model.Energy.Value });
         }
         catch
         {

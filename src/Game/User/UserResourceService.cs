@@ -32,6 +32,10 @@ public sealed class UserResourceService : IUserResourceService, IInitializable, 
     [Introduce]
     private ResourcePosts Posts { get; set; } = null!;
 
+    /// <summary>What the server has heard of, when nothing waits to be sent.</summary>
+    private (int Experience, int Coin, int Diamond, int DialogueTicket, int SkipAds, int Energy) Told =>
+        (Model.Experience.Value, Model.Coin.Value, Model.Diamond.Value, Model.DialogueTicket.Value, Model.SkipAds.Value, Model.LastSyncedEnergy < 0 ? Model.Energy.Value : Model.LastSyncedEnergy);
+
     public void Initialize()
     {
         MessageBus.AddListener<AuthSignInEvent>(OnSignIn);
@@ -49,7 +53,7 @@ public sealed class UserResourceService : IUserResourceService, IInitializable, 
     public async Task FetchUserResources()
     {
         await TellEnergy();
-        await Posts.Fetch(FetchAll);
+        await Posts.Fetch(() => FetchAll(Told));
     }
 
     public async Task<bool> ClaimLevelUp()
@@ -73,28 +77,31 @@ public sealed class UserResourceService : IUserResourceService, IInitializable, 
         string purchase = JsonSerializer.Serialize(goods, Wire.Json);
         string id = _purchases.GetValueOrDefault(purchase) ?? PostId.New();
         _purchases[purchase] = id;
-        bool isPaid = true;
         try
         {
             await TellEnergy();
-            await Posts.Fetch(() => PostId.Use(id, () => ApiRepository.Pay(goods)));
+            await Posts.Fetch(async () =>
+            {
+                var told = Told;
+                await PostId.Use(id, () => ApiRepository.Pay(goods));
+                // Nothing comes between, so that the screen shows the payment and the goods together.
+                return await FetchAll(told);
+            });
+            _purchases.Remove(purchase);
+            return true;
         }
         catch (HttpRequestException error) when (ResourcePosts.IsRefusal(error))
         {
             Log.Warning($"The server doesn't sell that. type: {type}, price: {price}, {error.Message}");
-            isPaid = false;
+            _purchases.Remove(purchase);
+            await FetchQuietly();
+            return false;
         }
-
-        _purchases.Remove(purchase);
-        await FetchQuietly();
-        return isPaid;
     }
 
-    private async Task<UserResourceData> FetchAll()
+    /// <summary>Takes over the server's numbers. What the player has earned or spent since it was told comes on top.</summary>
+    private async Task<UserResourceData> FetchAll((int Experience, int Coin, int Diamond, int DialogueTicket, int SkipAds, int Energy) told)
     {
-        // The server has heard of everything so far. What the player earns or spends from here on comes on top.
-        (int experience, int coin, int diamond) = (Model.Experience.Value, Model.Coin.Value, Model.Diamond.Value);
-        (int tickets, int skipAds, int energy) = (Model.DialogueTicket.Value, Model.SkipAds.Value, Model.Energy.Value);
         UserResourcesResponse answer = await ApiRepository.GetUserResources() ?? throw new InvalidDataException("The server told no resources.");
         if (!ServerTime.TryParse(answer.last_updated, out DateTime restoringSince))
             throw new InvalidDataException($"The server's time '{answer.last_updated}' cannot be read.");
@@ -103,13 +110,13 @@ public sealed class UserResourceService : IUserResourceService, IInitializable, 
         var data = new UserResourceData
         {
             Level = answer.level,
-            Experience = answer.exp + Model.Experience.Value - experience,
+            Experience = answer.exp + Model.Experience.Value - told.Experience,
             ExpRequired = answer.exp_required,
-            Energy = Math.Max(0, answer.energy + Model.Energy.Value - energy),
-            Coin = answer.coin + Model.Coin.Value - coin,
-            Diamond = answer.diamond + Model.Diamond.Value - diamond,
-            DialogueTicket = answer.dialogue_ticket + Model.DialogueTicket.Value - tickets,
-            SkipAds = answer.skip_ads + Model.SkipAds.Value - skipAds,
+            Energy = Math.Max(0, answer.energy + Model.Energy.Value - told.Energy),
+            Coin = answer.coin + Model.Coin.Value - told.Coin,
+            Diamond = answer.diamond + Model.Diamond.Value - told.Diamond,
+            DialogueTicket = answer.dialogue_ticket + Model.DialogueTicket.Value - told.DialogueTicket,
+            SkipAds = answer.skip_ads + Model.SkipAds.Value - told.SkipAds,
             EnergyRestoringStartTime = restoringSince,
             EnergyBoosterUntil = boosterUntil,
         };

@@ -22,7 +22,7 @@ internal static class Needs
             """);
     }
 
-    private static CommonStatusResponse Read(Call call) => call.Data.First(
+    public static CommonStatusResponse Read(Call call) => call.Data.First(
         $"SELECT thirst, hunger, needs_since FROM players WHERE id = {call.Player}",
         row => new CommonStatusResponse
         {

@@ -7,7 +7,8 @@ namespace Solvira.Server;
 /// <summary>What the player and the characters have said to each other, and how often the player spoke.</summary>
 internal static class ChatHistory
 {
-    private const string User = "user";
+    public const string User = "user";
+    private const string Assistant = "assistant";
     private const string Everybody = "all";
 
     public static void Map(Endpoints endpoints)
@@ -32,6 +33,10 @@ internal static class ChatHistory
         return true;
     }
 
+    /// <summary>Keeps what a character said, exactly as it was sent.</summary>
+    public static void Answer(Call call, string character, string reply) => call.Data.Execute(
+        $"INSERT INTO messages (player, character, role, content, sent) VALUES ({call.Player}, {character}, {Assistant}, {reply}, {call.Now})");
+
     /// <summary>A line of the chat with a character; "-1" is the last one that the character said. Null if there is none.</summary>
     public static string? Line(Call call, string character, string? id) => id == "-1"
         ? call.Data.Value<string>($"""
@@ -43,12 +48,14 @@ internal static class ChatHistory
     private static ChatHistoryResponse Read(Call call)
     {
         int size = call.Settings.ChatPage;
-        int first = Math.Max(0, call.Number("page") - 1) * size;
+        // Whoever names the oldest line they know gets those before it, whatever was said or deleted since.
+        int before = call.Number("before");
+        int first = before > 0 ? 0 : Math.Max(0, call.Number("page") - 1) * size;
         return new()
         {
             history = [.. call.Data.List($"""
                 SELECT id, role, content, sent FROM messages
-                WHERE player = {call.Player} AND character = {call["character"]} AND content IS NOT NULL
+                WHERE player = {call.Player} AND character = {call["character"]} AND content IS NOT NULL AND ({before} = 0 OR id < {before})
                 ORDER BY id DESC LIMIT {size} OFFSET {first}
                 """, row => new ChatMessage
             {
@@ -83,14 +90,19 @@ internal static class ChatHistory
         return counts;
     }
 
-    private static void Delete(Call call) =>
-        call.Data.Execute($"UPDATE messages SET content = NULL WHERE player = {call.Player} AND id = {call.Number("id")}");
+    private static void Delete(Call call)
+    {
+        int line = call.Number("id");
+        Talks.Forget(call, line);
+        call.Data.Execute($"UPDATE messages SET content = NULL WHERE player = {call.Player} AND id = {line}");
+    }
 
+    /// <summary>The game knows a line that has just come by what it shows of it.</summary>
     private static FindChatIdByContentResponse Find(Call call, FindChatIdByContentRequest body) => new()
     {
-        chat_id = call.Data.Value<string>($"""
-            SELECT cast(id AS TEXT) FROM messages
-            WHERE player = {call.Player} AND character = {body.character_id} AND content = {body.content} ORDER BY id DESC
-            """),
+        chat_id = call.Data.List($"""
+            SELECT id, content FROM messages
+            WHERE player = {call.Player} AND character = {body.character_id} AND role = {Assistant} AND content IS NOT NULL ORDER BY id DESC LIMIT {call.Settings.ChatPage}
+            """, row => (Id: row.GetString(0), Content: row.GetString(1))).Find(line => HiddenBlocks.Strip(line.Content) == body.content).Id,
     };
 }

@@ -11,7 +11,6 @@ namespace Solvira.Server;
 /// </summary>
 internal static class Documents
 {
-    private const string Board = "field";
 
     private static readonly byte[] None = "null"u8.ToArray();
 
@@ -33,6 +32,8 @@ internal static class Documents
     private static byte[]? Find(Call call, string key)
     {
         byte[]? document = call.Data.Value<byte[]>($"SELECT document FROM documents WHERE player = {call.Player} AND key = {key}");
+        if (key == Board.Key)
+            Board.Loaded(call);
         return key == Stock.Key ? Stock.WithArrivals(call, document) : document;
     }
 
@@ -74,8 +75,12 @@ internal static class Documents
             throw new Refusal(StatusCodes.Status413PayloadTooLarge, "The document is too long.");
         if (key == Stock.Key)
             Stock.Saved(call);
-        if (key == Board)
+        if (key == Board.Key)
+        {
+            Board.Saved(call);
             SpentTickets.Settle(call, SpentTickets.GeneratorCharge);
+        }
+
         if (call.Data.Execute($"UPDATE documents SET document = {document} WHERE player = {call.Player} AND key = {key}") > 0)
             return;
         int count = call.Data.Value<int>($"SELECT count(*) FROM documents WHERE player = {call.Player}");

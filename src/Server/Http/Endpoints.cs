@@ -37,6 +37,25 @@ internal sealed class Endpoints(
         await Answer(context, call => answer(call, body));
     });
 
+    /// <summary>
+    /// A post whose answer takes long to make. What it needs is gathered first; then it is made outside the database thread,
+    /// and takes effect in one step.
+    /// </summary>
+    public void Post<TBody, TMaterial, TAnswer>(string path, Func<Call, TBody, TMaterial> gather, Func<TMaterial, Task<Func<Call, TAnswer>>> make) => Map("POST", path, async context =>
+    {
+        TBody body = await ReadBody<TBody>(context);
+        // Whoever asks again gets what was made before.
+        object? material = await Do(context, call => Posts.Earlier(call, PostOf(context)) ?? (object?)gather(call, body));
+        if (material is byte[] earlier)
+        {
+            await Write(context, earlier);
+            return;
+        }
+
+        Func<Call, TAnswer> finish = await make((TMaterial)material!);
+        await Answer(context, call => finish(call));
+    });
+
     public void Delete(string path, Action<Call> act) => Map("DELETE", path, context => Answer(context, call => Nothing(() => act(call))));
 
     /// <summary>A post that needs no session. The call has no player yet.</summary>
@@ -46,6 +65,24 @@ internal sealed class Endpoints(
         TAnswer result = await database.Do(data => answer(new Call(context, data, settings, clock.GetUtcNow(), 0), body));
         await Write(context, ToJson(result));
     });
+
+    /// <summary>A post that depends on what others say. They are asked outside of the database's thread.</summary>
+    public void Post<TBody, TKnown>(string path, Func<TBody, Task<TKnown>> learn, Action<Call, TKnown> act) => Map("POST", path, async context =>
+    {
+        TKnown known = await learn(await ReadBody<TBody>(context));
+        await Answer(context, call => Nothing(() => act(call, known)));
+    });
+
+    /// <summary>The same without a session.</summary>
+    public void PostAsStranger<TBody, TKnown, TAnswer>(string path, Func<TBody, Task<TKnown>> learn, Func<Call, TKnown, TAnswer> answer) => Map("POST", path, async context =>
+    {
+        TKnown known = await learn(await ReadBody<TBody>(context));
+        TAnswer result = await database.Do(data => answer(new Call(context, data, settings, clock.GetUtcNow(), 0), known));
+        await Write(context, ToJson(result));
+    });
+
+    /// <summary>Something that everybody may know, and for which the database isn't needed.</summary>
+    public void Tell<TAnswer>(string path, Func<Task<TAnswer>> answer) => Map("GET", path, async context => await Write(context, ToJson(await answer())));
 
     /// <summary>Ends with the server.</summary>
     public CancellationToken End => end;
@@ -147,9 +184,12 @@ internal sealed class Endpoints(
         }
     });
 
+    /// <summary>The name under which a post takes effect once.</summary>
+    private static string? PostOf(HttpContext context) => HttpMethods.IsPost(context.Request.Method) ? context.Request.Headers[Headers.RequestId] : (string?)null;
+
     private async Task Answer(HttpContext context, Func<Call, object?> answer)
     {
-        string? post = HttpMethods.IsPost(context.Request.Method) ? context.Request.Headers[Headers.RequestId] : (string?)null;
+        string? post = PostOf(context);
         object? result = await Do(context, call => post == null ? answer(call) : Posts.Once(call, post, () => ToJson(answer(call))));
         await Write(context, ToJson(result));
     }

@@ -16,7 +16,7 @@ internal static class Payments
             Diamonds.Change(call, change);
         if (body.totals is { } totals)
             Balances.SetSeveral(call, totals);
-        if (!Balances.TryChange(call, body.coin, body.exp, body.energy))
+        if ((body.coin, body.exp, body.energy) != default && !Balances.TryChange(call, body.coin, body.exp, body.energy))
             throw new Refusal(StatusCodes.Status409Conflict, "The player can't pay that.");
         foreach (ClaimElementRewardsRequest element in body.elements ?? [])
             Stock.Claim(call, element);

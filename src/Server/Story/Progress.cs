@@ -16,6 +16,10 @@ internal static class Progress
     public static DateTimeOffset? CompletedAt(Call call, string id, int round) => call.Data.First(
         $"SELECT completed FROM completions WHERE player = {call.Player} AND id = {id} AND round = {round}", row => row.TimeOrNone(0));
 
+    /// <summary>The scene of the main story up to which the player has come in any round, or an empty text.</summary>
+    public static string LastScene(Call call) => call.Data.Value<string>(
+        $"SELECT max(id) FROM completions WHERE player = {call.Player} AND quest = 0 AND id GLOB 'story_*'") ?? "";
+
     private static UserStoryProgressResponse Read(Call call)
     {
         List<(string Id, int Round, bool Quest)> all = call.Data.List(

@@ -80,7 +80,7 @@ public sealed class KeepsakesCraft(string sources, Func<string, byte[]> content)
             int step = 4;
             do
                 file = Png(picture, step);
-            while (file.Length + small.Length > MostBytes && (step += 2) < 16);
+            while (file.Length + small.Length > MostBytes && ++step < 12);
             File.WriteAllBytes(Path.Combine(folder, Keepsake.PictureFile), file);
         }
     }
@@ -94,7 +94,8 @@ public sealed class KeepsakesCraft(string sources, Func<string, byte[]> content)
         for (int i = 0; i < from.Length; i++)
             to[i] = rounded[from[i]];
         using SKPixmap pixels = plain.PeekPixels();
-        using SKData data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.AllFilters, 6))
+        // Few different numbers are packed best as they are.
+        using SKData data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.None, 6))
             ?? throw new InvalidOperationException("The picture could not be encoded.");
         return data.ToArray();
     }

@@ -11,6 +11,9 @@ internal sealed partial class SketchPainter(Gouache gouache, Func<string, SKColo
     /// <summary>Traits that tell others what a drawing is for; all further ones are colours.</summary>
     private static readonly string[] Uses = ["piece", "head", "as", "size"];
 
+    /// <summary>How dry a fine brush may be.</summary>
+    private const float Finest = .14f;
+
     private Dictionary<string, SKColor> _given = [];
     private Fitting? _fit;
 
@@ -220,12 +223,12 @@ internal sealed partial class SketchPainter(Gouache gouache, Func<string, SKColo
         };
     }
 
-    private static Bristles BristlesOf(SketchLine line, MeasuredPoint[] points)
+    private Bristles BristlesOf(SketchLine line, MeasuredPoint[] points)
     {
-        if (points[0].Radius <= 0 || points[0].IsOval)
-            return new(line.Number(0, 7), line.Number(1, .6f), line.Option("angle", 82), line.Option("blend", .12f));
+        bool isArea = points[0].Radius <= 0 || points[0].IsOval;
         SKPoint way = points[^1].Place - points[0].Place;
-        return new(line.Number(0, 4), line.Number(1, .5f), line.Option("angle", MathF.Atan2(way.Y, way.X) * 180 / MathF.PI), line.Option("blend", .2f));
+        float rough = line.Number(1, isArea ? .6f : .5f), angle = isArea ? 82 : MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
+        return new(line.Number(0, isArea ? 7 : 4), gouache.IsFine ? Math.Min(rough, Finest) : rough, line.Option("angle", angle), line.Option("blend", isArea ? .12f : .2f));
     }
 
     [GeneratedRegex(@"^(?<name>#?\w+)(/(?<other>#?\w+)/(?<share>[\d.]+))?(?<tone>[+-][\d.]+)?(@(?<cover>[\d.]+))?$")]

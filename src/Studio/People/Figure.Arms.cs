@@ -47,6 +47,8 @@ internal sealed partial class Figure
         if (Away && !left.Stays && !right.Stays)
             (left, right) = (right, left);
         Gesture gesture = side < 0 ? left : right;
+        if (gesture.Needs != "" && !_outfit.Parts.Contains(gesture.Needs))
+            gesture = _book.Gesture(gesture.Otherwise);
         // Where there is no pocket, the hand rests on the hip.
         return gesture.Pocket && !_outfit.Parts.Contains("hip-pockets") ? gesture with { Hand = "flat", Pocket = false } : gesture;
     }
@@ -139,19 +141,26 @@ internal sealed partial class Figure
     /// <summary>The bare part of the arm, where sleeves are rolled up, and the hand.</summary>
     private void PaintForearm(Sleeve sleeve, Gesture gesture, SKPoint elbow, SKPoint wrist)
     {
-        if (_outfit.Colors.TryGetValue("forearm", out SKColor skin))
+        SKPath? bare = null;
+        SKColor skin = Color("skin");
+        if (_outfit.Colors.TryGetValue("forearm", out SKColor arm))
         {
             // It begins where the sleeve ends: in a foreshortened arm it would show behind the elbow.
-            float size = _build.Arm, start = MathF.Min(.7f, .36f + 36 * size / SKPoint.Distance(elbow, wrist));
-            SKPoint from = Between(elbow, wrist, start);
-            SKPath bare = Tube([(from.X, from.Y, 35 * size), (wrist.X, wrist.Y, 26 * size)]);
-            SKColor tone = sleeve.Side < 0 ? skin : skin.SkinShadowed(.16f);
-            _gouache.Cast(bare, 5, 16, 6);
-            _gouache.Form(bare, tone, new(18, Angle(elbow, wrist)) { Streaks = .08f, Deep = tone.SkinShadowed(.3f), Shade = .4f });
+            float size = _build.Arm, start = MathF.Min(.7f, .36f + 46 * size / SKPoint.Distance(elbow, wrist));
+            SKPoint from = Between(elbow, wrist, start), middle = Between(elbow, wrist, (start + 1) / 2);
+            bare = Tube([(from.X, from.Y, 36 * size), (middle.X, middle.Y, 31 * size), (wrist.X, wrist.Y, 23 * size)]);
+            skin = arm;
         }
 
+        if (sleeve.Side > 0)
+            skin = skin.SkinShadowed(.15f);
         if (gesture.Hand != "none")
-            PaintHand(wrist, Angle(elbow, wrist) - sleeve.Side * gesture.Turn, sleeve.Side * gesture.Thumb, gesture.Hand, sleeve.Side > 0);
+            PaintHand(wrist, Angle(elbow, wrist) - sleeve.Side * gesture.Turn, sleeve.Side * gesture.Thumb, gesture.Hand, skin, bare);
+        else if (bare != null)
+        {
+            _gouache.Cast(bare, 5, 16, 6);
+            _gouache.Form(bare, skin, new(18, Angle(elbow, wrist)) { Streaks = 0, Deep = skin.SkinShadowed(.3f), Shade = .4f });
+        }
     }
 
     private void PaintShawlOver(int side)

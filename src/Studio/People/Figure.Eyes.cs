@@ -29,7 +29,7 @@ internal sealed partial class Figure
     }
 
     /// <summary>A point of an eye; x grows away from the nose on both sides.</summary>
-    private Fitting OnEye(Eye eye) => (x, y, depth) => OnFace((Eye.FromMiddle + x) * eye.Side, Eye.Height + y, depth);
+    private Fitting OnEye(Eye eye) => (x, y, depth) => OnFace((eye.FromMiddle + x) * eye.Side, Eye.Height + y, depth);
 
     private void PaintWhite(Eye eye)
     {
@@ -96,12 +96,12 @@ internal sealed partial class Figure
     private void PaintBrow(int side)
     {
         float bushy = _face.Brow, arch = _face.BrowArch * 5, lift = _mood.BrowIn + _face.BrowTilt * 4;
-        const float y = -25;
+        float y = -25 - 4 * _face.BrowLift, fromMiddle = Eye.Between * _face.Apart;
         SKPath brow = Tube(
         [
             (-25, y - 1 - lift, 4.8f * bushy), (-4, y - 6 - arch * .6f - _mood.BrowMid - lift * .4f, 5.6f * bushy),
             (14, y - 8 - arch - _mood.BrowMid - _mood.BrowOut * .5f, 4.4f * bushy), (32, y + 2 - _mood.BrowOut, 1.3f * bushy),
-        ], (x, height, _) => OnFace((Eye.FromMiddle + x) * side, height, 4));
+        ], (x, height, _) => OnFace((fromMiddle + x) * side, height, 4));
         _gouache.Brush(brow, Color("brows").Shadowed(.2f), new(1.3f, .5f, side * 12));
     }
 
@@ -126,7 +126,7 @@ internal sealed partial class Figure
             for (int i = 0; i < points.Length; i++)
             {
                 var (sine, cosine) = MathF.SinCos(i * MathF.Tau / points.Length);
-                points[i] = (Eye.FromMiddle * side + radius * cosine, 15 + radius * .98f * sine, 6);
+                points[i] = (Eye.Between * _face.Apart * side + radius * cosine, 15 + radius * .98f * sine, 6);
             }
 
             return Shape(points, OnFace);
@@ -136,11 +136,14 @@ internal sealed partial class Figure
     /// <summary>The outlines of one eye for a face and a feeling; side -1 is the far one.</summary>
     private readonly struct Eye(Face face, Mood mood, int side)
     {
-        public const float FromMiddle = 45, Height = 13;
+        /// <summary>How far from the middle of a face the eyes usually are, and how high.</summary>
+        public const float Between = 45, Height = 13;
 
         private readonly float _tilt = face.EyeTilt * 4, _size = face.Eye;
 
         public int Side => side;
+
+        public float FromMiddle => Between * face.Apart;
 
         public float Width { get; } = 23 * face.Eye;
 

@@ -25,7 +25,7 @@ internal sealed partial class Figure
             return;
         }
 
-        _gouache.Fill(Shape(mouth.LowerLip(), OnFace), lip.Lit(.35f));
+        _gouache.Fill(Shape(mouth.LowerLip(), OnFace), lip.Lit(.08f));
         _gouache.Fill(Shape(mouth.UpperLip(), OnFace), lip.Shadowed(.35f));
         if (_mood.Open > .05f)
             PaintInside(mouth);
@@ -109,7 +109,7 @@ internal sealed partial class Figure
     {
         private const float Y = MouthHeight;
 
-        private readonly float _skew = mood.Skew * 6, _open = mood.Open * 32, _lower = 10 * face.Lips;
+        private readonly float _skew = mood.Skew * 6, _open = mood.Open * 32, _lower = MathF.Max(9, 10 * face.Lips);
 
         public float Width { get; } = 28 * face.Mouth * mood.Wide;
 

@@ -17,6 +17,9 @@ internal sealed record Face
 
     public float EyeTilt { get; init; }
 
+    /// <summary>How far the eyes are apart.</summary>
+    public float Apart { get; init; } = 1;
+
     public float Lash { get; init; }
 
     public float Lids { get; init; } = 1;
@@ -26,6 +29,9 @@ internal sealed record Face
     public float BrowArch { get; init; }
 
     public float BrowTilt { get; init; }
+
+    /// <summary>Moves the brows up, away from the eyes.</summary>
+    public float BrowLift { get; init; }
 
     public float Nose { get; init; } = 1;
 
@@ -171,6 +177,11 @@ internal sealed record Gesture
 
     /// <summary>A thing that the forearm holds to the body, or nothing.</summary>
     public string Hugs { get; init; } = "";
+
+    /// <summary>What must be worn for it, and the gesture of those who don't wear it.</summary>
+    public string Needs { get; init; } = "";
+
+    public string Otherwise { get; init; } = "hang";
 
     /// <summary>Bound to its side of the clothes: the arms don't change places when the figure looks the other way.</summary>
     public bool Stays { get; init; }

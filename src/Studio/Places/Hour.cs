@@ -61,6 +61,9 @@ internal sealed record Light
 
     /// <summary>What people who stand there are seen in: they are painted by day.</summary>
     public string OnPeople { get; init; } = "#ffffff";
+
+    /// <summary>What shines at them from behind, and how strongly. By day that is painted already.</summary>
+    public string Rim { get; init; } = "";
 }
 
 /// <summary>An hour of the day: its sky, the light in rooms and the light under the open sky.</summary>
@@ -107,6 +110,7 @@ internal sealed record Hour(Sky Sky, Light Indoors, Light Outdoors)
             Lamps = .55f,
             Mist = .002f,
             OnPeople = "#ffe9da",
+            Rim = "#b4ffa878",
         },
         new()
         {
@@ -122,7 +126,8 @@ internal sealed record Hour(Sky Sky, Light Indoors, Light Outdoors)
             Contact = .22f,
             Bloom = .5f,
             Vignette = .3f,
-            OnPeople = "#f0cdd0",
+            OnPeople = "#f6d8d6",
+            Rim = "#d2ff946b",
         });
 
     public static readonly Hour Night = new(
@@ -141,6 +146,7 @@ internal sealed record Hour(Sky Sky, Light Indoors, Light Outdoors)
             Lamps = 1.12f,
             Mist = .0035f,
             OnPeople = "#ffe6c4",
+            Rim = "#d2ffb768",
         },
         new()
         {
@@ -152,7 +158,8 @@ internal sealed record Hour(Sky Sky, Light Indoors, Light Outdoors)
             Glow = new(1.6f, 1.3f, .9f),
             Bloom = .5f,
             Vignette = .4f,
-            OnPeople = "#9aa3d6",
+            OnPeople = "#cdcfee",
+            Rim = "#c8b8d1ff",
         });
 
     /// <summary>Most lamps are out, and the moon has the room to itself.</summary>
@@ -167,7 +174,8 @@ internal sealed record Hour(Sky Sky, Light Indoors, Light Outdoors)
             Lamps = .22f,
             Haze = new(.3f, .42f, .8f),
             Glow = new(.9f, .85f, .8f),
-            OnPeople = "#97a3d8",
+            OnPeople = "#cdcfee",
+            Rim = "#c8b8d1ff",
         },
         Night.Outdoors with
         {
@@ -178,17 +186,19 @@ internal sealed record Hour(Sky Sky, Light Indoors, Light Outdoors)
             Lamps = .35f,
             Mist = .006f,
             Glow = new(.9f, .85f, .8f),
-            OnPeople = "#8792cc",
+            OnPeople = "#c4c8ea",
+            Rim = "#b4b8d1ff",
         });
 
     public static readonly Hour Dawn = new(
         new(Air("#5f7fae", "#a3aec6", "#f0c3b4", "#ffe3bd"), Colors.Of("#ffe6d2"), Colors.Of("#a9a6c0"), 1, .12f),
-        Daytime.Indoors with { Sun = new(1.5f, 1.05f, .85f), Above = new(.56f, .58f, .72f), Below = new(.46f, .44f, .56f), Haze = new(1, .78f, .7f), Lamps = .3f, OnPeople = "#ece6f2" },
+        Daytime.Indoors with { Sun = new(1.5f, 1.05f, .85f), Above = new(.56f, .58f, .72f), Below = new(.46f, .44f, .56f), Haze = new(1, .78f, .7f), Lamps = .3f, OnPeople = "#ece6f2", Rim = "#8cffdcc4" },
         new()
         {
             Above = new(.52f, .56f, .78f),
             Below = new(.46f, .46f, .62f),
             OnPeople = "#e6dcec",
+            Rim = "#8cffdcc4",
             Sun = new(1.15f, .74f, .52f),
             SunWay = new(.85f, -.24f, .45f),
             Haze = new(.94f, .78f, .74f),

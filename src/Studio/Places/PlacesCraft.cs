@@ -39,7 +39,8 @@ internal static class PlacesCraft
         Product Background(string key, View view, Place place, string recipe, int width = Width)
         {
             Hour hour = view.HourAt(place);
-            onPeople[key] = place.Settings.Word("people", (place.IsOpen ? hour.Outdoors : hour.Indoors).OnPeople);
+            Light light = place.IsOpen ? hour.Outdoors : hour.Indoors;
+            onPeople[key] = $"{place.Settings.Word("people", light.OnPeople)} {light.Rim}".TrimEnd();
             return new(key, recipe + view, Craft, () => Pictures.WebP(painter.Paint(place, hour, view.Level, view.Skin, width), 86)) { AtOnce = 3 };
         }
     }

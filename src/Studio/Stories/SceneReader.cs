@@ -67,17 +67,19 @@ internal static class SceneReader
         };
     }
 
-    /// <summary>"bluff_night_01", perhaps with a skin, perhaps dark.</summary>
+    /// <summary>"bluff_night_01", perhaps with a skin, perhaps dark or dim.</summary>
     private static SceneLine Place(SceneLine line, string[] words)
     {
         string[] parts = words[0].Split('_');
+        // After dark a place is painted anew. Where the scene names the hour itself, it only steps back.
+        bool hasNight = parts[1] == "default" && words.Contains("dark");
         return line with
         {
             BackgroundInitial = parts[0],
-            BackgroundTimeInitial = parts[1],
+            BackgroundTimeInitial = hasNight ? "midnight" : parts[1],
             BackgroundLevel = int.Parse(parts[2]),
             BackgroundSkinInitial = parts.Length > 3 ? parts[3] : "default",
-            BackgroundBlackOut = words.Contains("dark"),
+            BackgroundBlackOut = !hasNight && words.Length > 1,
         };
     }
 

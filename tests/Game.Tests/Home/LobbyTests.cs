@@ -8,6 +8,7 @@ using Solvira.Core.UserData;
 using Solvira.Core.Utils;
 using Solvira.Home.Story;
 using Solvira.Home.Windows.CharacterTouchBark;
+using Solvira.UI.Loading;
 
 namespace Solvira.Game.Tests.Home;
 
@@ -40,6 +41,7 @@ public sealed class LobbyTests : HomeTest
         Assert.True(Home.DialogueCanvas.Active);
         Rig.Advance(1);
         Assert.False(Windows.IsWindowOpened<CharacterTouchBarkPresenter>());
+        Rig.Until(() => !LoadingManager.IsSubLoadingShowing);
         Rig.Tap(Body);
         Rig.Tap(Body);
         Assert.True(Home.LobbyCanvas.Active);
@@ -120,15 +122,20 @@ public sealed class LobbyTests : HomeTest
         Assert.Throws<InvalidOperationException>(() => Rig.Find("GiftProgressBar"));
         Rig.InFrame(() => Rig.Stage.Lifecycle.ReportFocus(true));
         Rig.InFrame(() => Bus.Fire<SendGiftCompletedMessage>());
-        Assert.Contains("It's here!", Texts("GiftProgressBar"));
+        Assert.Contains("Done", Texts("GiftProgressBar"));
 
-        Bindable<int> pending = Get<GiftBatchProgressModel>().PendingCount;
+        GiftBatchProgressModel batch = Get<GiftBatchProgressModel>();
+        Bindable<int> pending = batch.PendingCount;
         Rig.InFrame(() => pending.Value = 2);
         Assert.Contains("On their way: 2", Texts("GiftBatchSleigh"));
         Rig.Picture("home-gifts").Dispose();
-        Rig.InFrame(() => Bus.Fire<GiftBatchCompletedMessage>());
+        Rig.InFrame(() =>
+        {
+            batch.IsCompleted = true;
+            Bus.Fire<GiftBatchCompletedMessage>();
+        });
         Rig.InFrame(() => pending.Value = 0);
-        Assert.Contains("It's here!", Texts("GiftBatchSleigh"));
+        Assert.Contains("Done", Texts("GiftBatchSleigh"));
         Rig.InFrame(() => pending.Value = 1);
         Assert.Contains("On their way: 1", Texts("GiftBatchSleigh"));
     }

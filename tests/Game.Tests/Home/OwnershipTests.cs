@@ -1,7 +1,10 @@
 using Solvira.ApiTypes.Status;
 using Solvira.Core;
 using Solvira.Core.Messages.Auth;
+using Solvira.Core.Messages.Character;
+using Solvira.Core.Messages.Story;
 using Solvira.Core.Story.EventStory;
+using Solvira.Core.Story;
 using Solvira.Net;
 using Solvira.Store;
 using Solvira.Testing;
@@ -53,6 +56,19 @@ public sealed class OwnershipTests : IDisposable
         SignIn();
         Assert.True(Characters.IsAvailable("master"));
         Assert.Equal(6, Characters.AvailableCharacterIds.Count);
+    }
+
+    [Fact]
+    public void Whoever_joins_the_player_is_announced_at_once()
+    {
+        List<string> joined = [];
+        Assert.False(Characters.IsAvailable("master"));
+        _server.Next = new PurchasedCharactersResponse { character_ids = ["vive8zo"] };
+        SignIn();
+        DiContainer.Get<IMessageBus>()!.AddListener<PurchaseCharacterMessage>(message => joined.Add(message.CharacterId));
+        _server.Next = new PurchasedCharactersResponse { character_ids = ["vive8zo", "master"] };
+        _rig.InFrame(static () => DiContainer.Get<IMessageBus>()!.Fire(new StoryQuestMainGroupCompleteMessage()));
+        Assert.Equal(["master"], joined);
     }
 
     [Theory]

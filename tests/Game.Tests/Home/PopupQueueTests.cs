@@ -5,6 +5,8 @@ using Solvira.Core.Story.EventStory;
 using Solvira.Home.Story;
 using Solvira.Home.Tutorial;
 using Solvira.Home.Windows;
+using Solvira.Home.Windows.NoticePopup;
+using Solvira.Home.Windows.SideStoryQuestPopup;
 using Solvira.Home.Windows.StoryQuestPopup;
 using Solvira.Home.Windows.V2602EventPopup;
 using Solvira.UI.Popups;

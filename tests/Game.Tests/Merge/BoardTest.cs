@@ -38,9 +38,11 @@ public abstract class BoardTest : GameTest
     /// <summary>Ends the game as a power cut would, and starts it again after some time.</summary>
     /// <param name="pause">How long nobody plays.</param>
     /// <param name="onNewDevice">Whether only the account comes along.</param>
-    protected void Restart(TimeSpan pause = default, bool onNewDevice = false)
+    /// <param name="whileAway">What happens before it starts again.</param>
+    protected void Restart(TimeSpan pause = default, bool onNewDevice = false, Action? whileAway = null)
     {
         End(pause);
+        whileAway?.Invoke();
         if (onNewDevice)
         {
             File.Delete(Path.Combine(Folder, "preferences"));

@@ -1,4 +1,6 @@
 using Solvira.Core;
+using Solvira.Core.Helpers;
+using Solvira.Core.Helpers.LocalizationTableKeys;
 using Solvira.Core.Localization;
 using Solvira.Core.Messages.Store;
 using Solvira.Core.Story;
@@ -9,6 +11,7 @@ using Solvira.Home.Windows;
 using Solvira.Net;
 using Solvira.Store;
 using Solvira.UI.Popups;
+using Solvira.UI.Windows;
 
 namespace Solvira.Game.Tests.Store;
 
@@ -47,17 +50,15 @@ public sealed class StoreTests : HomeTest
         Assert.Equal(["10,000", "40"], Shown("CoinReward"));
         Buy("CoinReward");
         Assert.Equal((coins + 25000, 140), (Player.Coin.Value, Player.Diamond.Value));
-        Assert.Equal(["0", "Sold out"], Shown("CoinReward"));
+        Assert.Equal(["10,000", "Sold out"], Shown("CoinReward"));
         Buy("CoinReward", confirm: false);
 
         // Tomorrow there is more, and not before.
         Leave();
         EnterStore();
-        Assert.Equal(["0", "Sold out"], Shown("CoinReward"));
-        Leave();
+        Assert.Equal(["10,000", "Sold out"], Shown("CoinReward"));
         Rig.Clock.Advance(24 * 3600);
-        EnterStore();
-        Assert.Equal("15,000", Shown("CoinReward")[0]);
+        Rig.Until(() => Shown("CoinReward")[0] == "15,000");
     }
 
     [Fact]
@@ -71,6 +72,7 @@ public sealed class StoreTests : HomeTest
         foreach (string item in (string[])["CoinReward", "solvira.coins.diamonds.chest", "solvira.dialogue_tickets.diamonds"])
         {
             Buy(item);
+            Do(() => Get<IUserResourceService>().FetchUserResources());
             Rig.InFrame(() => Player.Diamond.Value = 500);
         }
 
@@ -119,6 +121,7 @@ public sealed class StoreTests : HomeTest
         Rig.Advance(2);
         Assert.Equal(first.Available, Offers.LimitedOffersData.Items!.Find(item => item.ElementId == first.ElementId)!.Available);
 
+        Do(() => Get<IUserResourceService>().FetchUserResources());
         int diamonds = Player.Diamond.Value;
         Rig.Tap("RefreshButton");
         Rig.Until(() => Rig.CanTap("ConfirmButton"));
@@ -131,6 +134,24 @@ public sealed class StoreTests : HomeTest
         Rig.Advance(.1);
     }
 
+    [Fact]
+    public void What_a_payment_is_short_of_is_bought_on_the_spot()
+    {
+        IWindowUtils windows = Get<IWindowUtils>();
+        (int coins, int diamonds, bool isPaid) = (Player.Coin.Value, Player.Diamond.Value, false);
+        Rig.InFrame(() => windows.OpenNotEnoughResourceWindow(HomeUIKeys.NotEnoughCoins, coins + 1, () => isPaid = true).Forget());
+        Rig.Until(() => Rig.CanTap("ProductCard"));
+        Rig.Advance(.5);
+        Rig.Picture("store-quick").Dispose();
+        Buy("ProductCard");
+        Assert.Equal((coins + 1000, diamonds - 5, true), (Player.Coin.Value, Player.Diamond.Value, isPaid));
+
+        // Nobody buys diamonds: they are earned.
+        Rig.InFrame(() => windows.OpenNotEnoughResourceWindow(HomeUIKeys.NotEnoughDiamonds, 1000, null).Forget());
+        CloseMessage();
+        Assert.False(Windows.IsWindowOpened<NotEnoughResourcePopupPresenter>());
+    }
+
     /// <summary>Looks at everything in all languages.</summary>
     [Theory]
     [InlineData(SystemLanguage.English)]
@@ -140,7 +161,7 @@ public sealed class StoreTests : HomeTest
     [InlineData(SystemLanguage.ChineseSimplified)]
     public void Everything_can_be_read(SystemLanguage language)
     {
-        Rig.InFrame(() => Get<UserSettingsData>().SetLanguage(language));
+        Rig.InFrame(() => LanguageSettingHelper.ChangeLanguage(language));
         EnterStore();
         Picture("store", language);
         Rig.Stage.Root.Find("Store/StoreItemTabPage")!.Get<ScrollView>()!.NormalizedPosition = Vector2.Zero;
@@ -173,7 +194,7 @@ public sealed class StoreTests : HomeTest
         Rig.InFrame(SpecialPackagePopupOpener.OnClickButton);
         Rig.Advance(1);
         Picture("store-package", language);
-        Rig.InFrame(() => Get<UserSettingsData>().SetLanguage(SystemLanguage.English));
+        Rig.InFrame(() => LanguageSettingHelper.ChangeLanguage(SystemLanguage.English));
     }
 
     private void Picture(string name, SystemLanguage language) => Rig.Picture($"{name}-{language}").Dispose();

@@ -8,6 +8,7 @@ using Solvira.Core.Tutorial.Config;
 using Solvira.Core.UserData;
 using Solvira.Core.Utils;
 using Solvira.Game.Tests.Merge;
+using Solvira.Home.Dialogue;
 using Solvira.Home.Tutorial;
 using Solvira.Home.Windows;
 using Solvira.UI.Loading;
@@ -27,7 +28,7 @@ public sealed class NewPlayerTests(ITestOutputHelper output) : StoryTest
     private const double SceneTime = 55;
 
     /// <summary>What leads on, wherever it stands. The first that can be pressed is.</summary>
-    private static readonly string[] WaysOn = ["SendButton", "FemaleItem", "ConfirmButton", "LevelUpButton", "CompleteButton", "HandInButton", "ShortcutButton", "SkipButton", "QuestButton", "CloseButton"];
+    private static readonly string[] WaysOn = ["SendButton", "FemaleItem", "ConfirmButton", "LevelUpButton", "CompleteButton", "HandInButton", "ShortcutButton", "SkipButton", "QuestButton", "GiveButton", "CloseButton"];
 
     /// <summary>Hours of the day at which the player has time.</summary>
     private static readonly int[] Sittings = [8, 13, 19];
@@ -81,7 +82,7 @@ public sealed class NewPlayerTests(ITestOutputHelper output) : StoryTest
                 continue;
             }
 
-            if (!FollowTutorial() && !TalkAndGive() && !TakeWhatIsServed())
+            if (!FollowTutorial() && !SkipUnwritten() && !Write() && !TakeWhatIsServed())
                 PressOn();
             Rig.Advance(.5);
         }
@@ -116,19 +117,23 @@ public sealed class NewPlayerTests(ITestOutputHelper output) : StoryTest
         Begin(Sitting);
     }
 
-    /// <summary>Chats and presents are not on this road, nor are scenes that are still to be written.</summary>
-    private bool TalkAndGive()
+    /// <summary>Thinks of something to say when nothing is suggested any more.</summary>
+    private bool Write()
     {
-        if (Get<IStoryManager>().GetAvailableStory() is { } scene && !StoryManager.IsWritten(scene.StoryId))
-        {
-            Do(() => Stories.RequestCompleteStory(scene, null));
-            return true;
-        }
-
-        if (Get<IStoryQuestManager>().GetAvailableQuest(StoryQuestTypeStruct.ItemKey.None) is not { } quest
-            || Get<IStoryQuestManager>().GetQuestType(quest) is not (StoryQuestTypeStruct.ItemKey.CharacterChat or StoryQuestTypeStruct.ItemKey.SendGift))
+        if (Rig.Stage.Root.GetBelow<DialogueMessageInput>() is not { IsActive: true, Text: "" } || Windows.IsWindowOpenedAny()
+            || Get<IStoryQuestManager>().GetAvailableQuest(StoryQuestTypeStruct.ItemKey.CharacterChat) == null)
             return false;
-        Do(() => Get<IStoryQuestService>().RequestCompleteQuest(quest, null, null));
+        Rig.Tap("Input");
+        Rig.Type("Have you eaten today?");
+        return true;
+    }
+
+    /// <summary>Scenes that are still to be written count as read.</summary>
+    private bool SkipUnwritten()
+    {
+        if (Get<IStoryManager>().GetAvailableStory() is not { } scene || StoryManager.IsWritten(scene.StoryId))
+            return false;
+        Do(() => Stories.RequestCompleteStory(scene, null));
         return true;
     }
 

@@ -2,6 +2,7 @@ using System.Buffers.Binary;
 using System.Collections.Concurrent;
 using System.IO.Compression;
 using Solvira.Studio;
+using Solvira.Studio.Keepsakes;
 
 namespace Solvira.Game.Tests.Story;
 
@@ -40,6 +41,10 @@ internal static class StandInContent
 
     /// <summary>Makes a bundle when the game asks for it first.</summary>
     public static Bundle Make(string name) => Made.GetOrAdd(name, static bundle => new(() => bundle == "texts" || bundle.StartsWith("scenes-") ? Workshop.Make(bundle) : Fake(bundle))).Value;
+
+    /// <summary>Makes what comes of a gift.</summary>
+    public static Task Paint(Keepsake wish, string folder) =>
+        Task.WhenAll(wish.Files.Select(file => File.WriteAllBytesAsync(Path.Combine(folder, file), Speck)));
 
     private static Bundle Fake(string name)
     {

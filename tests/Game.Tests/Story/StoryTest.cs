@@ -54,6 +54,7 @@ public abstract class StoryTest : GameTest
     {
         ContentFolder = StandInContent.Folder,
         MakeBundle = static name => Task.Run(() => StandInContent.Make(name)),
+        PaintKeepsake = StandInContent.Paint,
     };
 
     protected override void End(TimeSpan pause = default)

@@ -54,6 +54,17 @@ public sealed class WindowSystemTests : IDisposable
     }
 
     [Fact]
+    public void The_veil_of_a_hidden_question_takes_no_taps()
+    {
+        _windows.OpenWindow<Question>(false, true, null);
+        _rig.Advance(.5);
+        Assert.True(Blackout!.Active);
+        _windows.OpenWindow<A>(false, false, null);
+        _rig.Advance(.5);
+        Assert.Equal((WindowState.Hidden, false), (State<Question>(), Blackout!.Active));
+    }
+
+    [Fact]
     public void A_window_that_replaces_others_ends_them_all_hidden_ones_too()
     {
         Open<A>();

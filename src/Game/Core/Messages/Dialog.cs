@@ -12,6 +12,9 @@ public sealed class DialogCharacterChatReceived : IMessage
     public string Chat { get; set; } = "";
 }
 
+/// <summary>The connection to the character broke off.</summary>
+public sealed class DialogBrokenOff : IMessage;
+
 /// <summary>The player chose another chat model.</summary>
 public sealed class CharacterDialogueLlmModelChangedMessage : IMessage
 {

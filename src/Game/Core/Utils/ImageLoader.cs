@@ -7,6 +7,9 @@ public static class ImageLoader
     private static readonly Dictionary<string, Sprite> SpriteCache = [];
     private static readonly HttpClient Http = new();
 
+    // A proxy that the system names can't reach a server on this machine.
+    private static readonly HttpClient Near = new(new SocketsHttpHandler { UseProxy = false });
+
     public static async Task<SKImage?> LoadImage(string? url) =>
         url != null && TexCache.TryGetValue(url, out SKImage? texture) ? texture : await RequestLoadImage(url);
 
@@ -15,12 +18,16 @@ public static class ImageLoader
         if (string.IsNullOrEmpty(url))
             return null;
         if (SpriteCache.TryGetValue(url, out Sprite? sprite))
+        {
+            await sprite.Prepare();
             return sprite;
+        }
+
         if (await LoadImage(url) is not { } texture)
             return null;
         sprite = new Sprite(texture.EncodedData);
         // Otherwise the first frame that shows it would wait for its pixels.
-        await Task.Run(() => sprite.Image);
+        await sprite.Prepare();
         return SpriteCache.TryAdd(url, sprite) ? sprite : SpriteCache[url];
     }
 
@@ -31,7 +38,7 @@ public static class ImageLoader
             return null;
         try
         {
-            byte[] file = await Http.GetByteArrayAsync(url);
+            byte[] file = await Download(url);
             SKImage texture = SKImage.FromEncodedData(file) ?? throw new InvalidDataException(url + " is no picture.");
             TexCache.TryAdd(url, texture);
             return texture;
@@ -42,6 +49,9 @@ public static class ImageLoader
             return null;
         }
     }
+
+    /// <summary>Fetches a file as it is.</summary>
+    public static Task<byte[]> Download(string url) => (new Uri(url).IsLoopback ? Near : Http).GetByteArrayAsync(url);
 
     /// <summary>Forgets all pictures. Whatever still shows one keeps it until it is drawn anew.</summary>
     public static void ClearCache()

@@ -97,7 +97,7 @@ public sealed class GiftEventRewardSelectPopupWindow : WindowBase, ITemplate
     public Picture AddRewardCard(string name, bool isClaimed, Action clicked)
     {
         var thumbnail = new Picture { Fit = PictureFit.Cover, TakesTouches = false };
-        Node place = new Node("Place") { new Mask { Radius = 20 }, new Node("Picture") { thumbnail } }.High(420);
+        Node place = new Node("Place") { Surfaces.Well(20), new Mask { Radius = 20 }, new Node("Picture") { thumbnail } }.High(420);
         Node card = Kit.Card(place, Kit.Text(name, Theme.Label, align: TextAlign.Center));
         (card.Get<VerticalGroup>()!.Padding, card.Get<VerticalGroup>()!.Spacing) = (Gap.S, Gap.S);
         card.Name = "RewardCard";

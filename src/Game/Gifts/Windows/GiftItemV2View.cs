@@ -9,14 +9,14 @@ using Solvira.UI.Popups;
 namespace Solvira.Home.Windows.GiftV2;
 
 /// <summary>A gift of the list. It is only given away after the player has said so.</summary>
-public sealed class GiftItemV2View : GiftEntry
+public class GiftItemV2View : GiftEntry
 {
     private const string GoogleProvider = "google";
     private const string GuestProvider = "guest";
 
     private string _noChatHistoryCharacterId = "";
 
-    private GiftItemV2View()
+    private protected GiftItemV2View()
     {
     }
 
@@ -35,7 +35,7 @@ public sealed class GiftItemV2View : GiftEntry
         return entry;
     }
 
-    public void Init(GiftItemData data, GiftItemDetail detail)
+    public virtual void Init(GiftItemData data, GiftItemDetail detail)
     {
         ItemData = data;
         SetGift(data.GiftId, detail);

@@ -14,7 +14,7 @@ using Solvira.UI.Popups;
 namespace Solvira.Home.Windows.GiftV2;
 
 /// <summary>Lists what can be given to whoever stands at home, and gives it.</summary>
-public sealed class GiftListV2Presenter : WindowPresenter<GiftListV2Window, WindowModel>
+public class GiftListV2Presenter : WindowPresenter<GiftListV2Window, WindowModel>
 {
     private const string GIFT_SEND_BUTTON_TAG = "GiftSendButton";
     private const string TUTORIAL_GIFT_ID = "foods_v2";
@@ -156,7 +156,7 @@ public sealed class GiftListV2Presenter : WindowPresenter<GiftListV2Window, Wind
 }
 
 /// <summary>An index card with all that can be given. What belongs to an event stands first.</summary>
-public sealed class GiftListV2Window : WindowBase, ITemplate
+public class GiftListV2Window : WindowBase, ITemplate
 {
     private readonly Label _title = new();
     private readonly ScrollView _giftItemRect = new();
@@ -168,9 +168,11 @@ public sealed class GiftListV2Window : WindowBase, ITemplate
 
     public event Action<GiftSendingEventItemView>? OnClickEventItemReward;
 
-    public static Node Build()
+    public static Node Build() => Build(new GiftListV2Window());
+
+    private protected static Node Build(GiftListV2Window window)
     {
-        var window = new GiftListV2Window { CloseButton = new Button() };
+        window.CloseButton = new Button();
         return Kit.Popup(window, Kit.Sheet(window._title, window.CloseButton, Kit.List(window._giftItemRect, Gap.S, Kit.Loading(5))));
     }
 
@@ -185,7 +187,7 @@ public sealed class GiftListV2Window : WindowBase, ITemplate
         IGiftInfoService gifts = DiContainer.Get<IGiftInfoService>()!;
         foreach (GiftItemData gift in gifts.GiftItems)
         {
-            if (!gift.IsInPeriod || (GiftStruct.IsWebGift(gift.GiftId) && GiftStruct.ChatWebServiceUrl == ""))
+            if (!Offers(gift))
                 continue;
             if (gifts.GetGiftDetail(gift.GiftId) is not { } detail)
             {
@@ -193,7 +195,7 @@ public sealed class GiftListV2Window : WindowBase, ITemplate
                 continue;
             }
 
-            GiftItemV2View item = _giftItemRect.Content.With(GiftItemV2View.Build()).Get<GiftItemV2View>()!;
+            GiftItemV2View item = _giftItemRect.Content.With(BuildItem()).Get<GiftItemV2View>()!;
             item.Init(gift, detail);
             item.OnClickItem += chosen => OnClickItem?.Invoke(chosen);
             _giftItems.Add(item);
@@ -221,6 +223,11 @@ public sealed class GiftListV2Window : WindowBase, ITemplate
         item.SetItemButtonTag(tag);
         return true;
     }
+
+    /// <summary>Without an address, there is no page on the web to open.</summary>
+    protected virtual bool Offers(GiftItemData gift) => gift.IsInPeriod && !(GiftStruct.IsWebGift(gift.GiftId) && GiftStruct.ChatWebServiceUrl == "");
+
+    protected virtual Node BuildItem() => GiftItemV2View.Build();
 
     /// <summary>The newest event comes first.</summary>
     private void SetupGiftEventItems()

@@ -123,7 +123,8 @@ public sealed class CharacterSelector(ProgressBar progressBar) : Component, IPoi
         await LoadingManager.ShowSubLoading(async () =>
         {
             figure = await Load(key);
-            if (figure != null)
+            // Nobody may be there any more to stand in the light.
+            if (figure != null && request == _characterSelectRequestId)
                 await Shine(figure);
         });
         if (request != _characterSelectRequestId)

@@ -18,7 +18,6 @@ public sealed class GiftBatchSleighComponent : Component
     private readonly Vector2 _sleighBasePosition;
     private readonly IMessageBus _messageBus = DiContainer.Get<IMessageBus>()!;
     private readonly GiftBatchProgressModel _model = DiContainer.Get<GiftBatchProgressModel>()!;
-    private bool _isCompleted;
     private ViewState _viewState;
     private Tween? _animation;
 
@@ -46,13 +45,13 @@ public sealed class GiftBatchSleighComponent : Component
     public void OnSleighTap()
     {
         AudioManager.Instance?.PlaySfxSound(SfxSoundType.ButtonClick);
-        if (!_isCompleted)
+        if (!_model.IsCompleted)
         {
             DiContainer.Get<IWindowUtils>()!.OpenMessagePopupWindowWithKey(HomeUIKeys.GiftBatchInProgress, LOCALIZATION_DATA_TABLE.HomeUI).Forget();
             return;
         }
 
-        _isCompleted = false;
+        _model.IsCompleted = false;
         RefreshView();
         SceneLoader.LoadScene(SceneType.Memories);
     }
@@ -83,15 +82,11 @@ public sealed class GiftBatchSleighComponent : Component
             DiContainer.Get<IGiftBatchProgressService>()!.Refresh(false).Forget();
     }
 
-    private void OnGiftBatchCompletedMessage(GiftBatchCompletedMessage message)
-    {
-        _isCompleted = true;
-        RefreshView();
-    }
+    private void OnGiftBatchCompletedMessage(GiftBatchCompletedMessage message) => RefreshView();
 
     private void OnPendingCountChanged(int before, int now)
     {
-        _isCompleted &= now <= before;
+        _model.IsCompleted &= now <= before;
         RefreshView();
     }
 
@@ -100,11 +95,11 @@ public sealed class GiftBatchSleighComponent : Component
     private void RefreshView()
     {
         int count = _model.PendingCount.Value;
-        if (_isCompleted)
+        if (_model.IsCompleted)
             _label.Text = Text(HomeUIKeys.Completed);
         else if (count > 0)
             _label.Text = Text(HomeUIKeys.GiftBatchPreparing).Replace("{count}", $"{count}");
-        SetViewState(_isCompleted ? ViewState.Completed : count > 0 ? ViewState.Pending : ViewState.Hidden);
+        SetViewState(_model.IsCompleted ? ViewState.Completed : count > 0 ? ViewState.Pending : ViewState.Hidden);
     }
 
     private void SetViewState(ViewState state)

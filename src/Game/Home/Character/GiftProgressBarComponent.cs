@@ -12,7 +12,6 @@ public sealed class GiftProgressBarComponent : Component
     private readonly ProgressBar _progressBar;
     private readonly IMessageBus _messageBus = DiContainer.Get<IMessageBus>()!;
     private readonly GiftProgressModel _giftProgressModel = DiContainer.Get<GiftProgressModel>()!;
-    private bool _isCompleted;
 
     private GiftProgressBarComponent(float top)
     {
@@ -35,13 +34,13 @@ public sealed class GiftProgressBarComponent : Component
     public void OnProgressBarTap()
     {
         AudioManager.Instance?.PlaySfxSound(SfxSoundType.ButtonClick);
-        if (!_isCompleted)
+        if (!_giftProgressModel.IsCompleted)
         {
             DiContainer.Get<IWindowUtils>()!.OpenMessagePopupWindowWithKey(HomeUIKeys.PendingJobExists, LOCALIZATION_DATA_TABLE.HomeUI).Forget();
             return;
         }
 
-        _pill.Node.Active = _pill.Glows = false;
+        _giftProgressModel.IsCompleted = _pill.Node.Active = _pill.Glows = false;
         SceneLoader.LoadScene(SceneType.Memories);
     }
 
@@ -66,15 +65,11 @@ public sealed class GiftProgressBarComponent : Component
 
     private void OnGiftProgressSocketConnected(GiftProgressSocketConnected message)
     {
-        _isCompleted = _pill.Glows = false;
+        _pill.Glows = false;
         ShowProgressBar(true);
     }
 
-    private void OnSendGiftCompletedMessage(SendGiftCompletedMessage message)
-    {
-        _isCompleted = true;
-        ShowCompleted();
-    }
+    private void OnSendGiftCompletedMessage(SendGiftCompletedMessage message) => ShowCompleted();
 
     private void OnFocusChanged(bool hasFocus)
     {
@@ -88,7 +83,7 @@ public sealed class GiftProgressBarComponent : Component
 
     private void RefreshView()
     {
-        if (_isCompleted)
+        if (_giftProgressModel.IsCompleted)
             ShowCompleted();
         else
             ShowProgressBar(_giftProgressModel.IsInProgress);

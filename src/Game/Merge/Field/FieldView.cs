@@ -6,8 +6,8 @@ namespace Tavrel.Game.Field;
 public sealed class FieldView(Node cellsContainer) : View
 {
     // The wooden frame.
-    private const float SideEdge = 16;
-    private const float UpperEdge = 16;
+    private const float SideEdge = 24;
+    private const float UpperEdge = 32;
 
     public Node CellsContainer => cellsContainer;
 

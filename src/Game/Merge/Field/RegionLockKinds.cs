@@ -18,7 +18,7 @@ public sealed class LevelRegionLock(RegionLockView view) : RegionLockBase
     {
         base.Initialize(data);
         _requiredLevel = data.RequiredLevel;
-        view.Show($"Field/regionLock_lv{_requiredLevel}");
+        view.Show($"Field/regionLock_lv{_requiredLevel}", MergeText.Of(MergeGameUIKeys.LevelNumber, _requiredLevel));
         _userResourceModel.Level.Subscribe(OnLevelChanged, true);
     }
 
@@ -51,9 +51,8 @@ public sealed class ChapterRegionLock(RegionLockView view) : RegionLockBase
         base.Initialize(data);
         _requiredChapterId = data.RequiredChapterId;
         Scene = FindScene(_requiredChapterId);
-        view.Show(Scene.Number == 1 ? $"Field/Ch{Scene.Chapter}" : $"Field/Ch{Scene.Chapter}-{Scene.Number}");
-        if (Scene.Number == 1)
-            view.Shrink();
+        string number = Scene.Number == 1 ? $"{Scene.Chapter}" : $"{Scene.Chapter}-{Scene.Number}";
+        view.Show($"Field/Ch{number}", string.Format(LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.ChapterNumber), number));
         if (CanUnlockRegion())
             view.Invite();
     }

@@ -3,7 +3,7 @@ using Solvira.UI;
 namespace Tavrel.Game.Field.RegionLocks;
 
 /// <summary>A parcel around a closed part of the board: paper, string, and a tag that says what opens it.</summary>
-public sealed class RegionLockView(Picture unlockedImage, Panel surface, Node tag) : Component
+public sealed class RegionLockView(Picture unlockedImage, Label words, Panel surface, Node tag) : Component
 {
     private static readonly AnimatorTable Waiting = new AnimatorTable().State("Waiting", new Clip
     {
@@ -15,8 +15,11 @@ public sealed class RegionLockView(Picture unlockedImage, Panel surface, Node ta
     {
         var image = new Picture { Fit = PictureFit.Inside, TakesTouches = false };
         var surface = new Panel { Color = SKColor.Parse("#b98a58"), Radius = 18, Texture = Theme.Paper };
-        Node tag = new("UnlockedImage", Place.Middle(150, 125)) { image };
-        var view = new RegionLockView(image, surface, tag);
+        var words = new Label();
+        Node tag = Kit.Row(Gap.XS, new("UnlockedImage", Place.Middle(76, 76)) { image }, Kit.Text(words, Theme.Label)).On(Surfaces.Card(22), new Padding(Gap.S, Gap.XS, Gap.M, Gap.XS));
+        tag.Place = Place.Middle(0, 92);
+        tag.Add(new ContentFitter { Width = true, Height = false });
+        var view = new RegionLockView(image, words, surface, tag);
         RegionLockBase regionLock = make(view);
         return new Node("RegionLock")
         {
@@ -31,8 +34,13 @@ public sealed class RegionLockView(Picture unlockedImage, Panel surface, Node ta
     }
 
     /// <summary>Says what opens the part.</summary>
-    /// <param name="label">The key of a picture.</param>
-    public void Show(string label) => AddressablesUtil.LoadAsset<Sprite>(label, sprite => unlockedImage.Sprite = sprite);
+    /// <param name="padlock">The key of a picture.</param>
+    /// <param name="text">A chapter or a level.</param>
+    public void Show(string padlock, string text)
+    {
+        words.Text = text;
+        AddressablesUtil.LoadAsset<Sprite>(padlock, sprite => unlockedImage.Sprite = sprite);
+    }
 
     /// <summary>The part can be opened now, and waits for a tap.</summary>
     public void Invite()
@@ -42,9 +50,6 @@ public sealed class RegionLockView(Picture unlockedImage, Panel surface, Node ta
         (surface.StrokeColor, surface.StrokeWidth) = (Theme.Gold, 6);
         tag.Add(new Animator(Waiting));
     }
-
-    /// <summary>A short label needs less room.</summary>
-    public void Shrink() => tag.Scale = new(.8f);
 
     /// <summary>String around a parcel, with a knot in each cell.</summary>
     private sealed class ParcelString : Artwork

@@ -18,7 +18,7 @@ internal sealed class KeptDocument<T>(string key) where T : class
     /// <summary>Whether the server still has something older. Then its answer is not worth reading.</summary>
     public bool IsSaving => !_saving.IsCompleted;
 
-    /// <summary>The record, or null if there is none, or nothing newer than what is here.</summary>
+    /// <summary>The record, or null if there is none.</summary>
     public Task<T?> Load() => Api.LoadGameData<T>(key);
 
     /// <summary>Ends when the server has the record, and whatever followed it meanwhile.</summary>

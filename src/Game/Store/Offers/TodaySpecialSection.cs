@@ -1,13 +1,46 @@
 using Solvira.Core.Rewards.Common;
+using Solvira.UI;
 
 namespace Solvira.Store;
 
-/// <summary>A row of deals that are new each day. The first purchase of each is the best.</summary>
+/// <summary>A row of deals, with the time until midnight, when others take their place. The first purchase of each is the best.</summary>
 public sealed class TodaySpecialSection : BaseStoreSection
 {
+    private readonly Label _timerText = new();
+    private DateTime _midnight;
+    private long _left;
+
     protected override int NoRows => 1;
 
     private static ITodaySpecialService Service => DiContainerStore.Get<ITodaySpecialService>()!;
+
+    public static Node Build()
+    {
+        var section = new TodaySpecialSection();
+        return section.Build(StoreUIKeys.TodaySpecial, Kit.Timer(section._timerText));
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        _midnight = Stage.Clock.Now.Date.AddDays(1);
+    }
+
+    protected override void Update()
+    {
+        long left = (long)Math.Ceiling((_midnight - Stage.Clock.Now).TotalSeconds);
+        if (left == _left)
+            return;
+        _left = left;
+        if (left > 0)
+        {
+            _timerText.Text = TimeExtensions.FormatTime(left);
+            return;
+        }
+
+        _midnight = Stage.Clock.Now.Date.AddDays(1);
+        Renew().Forget();
+    }
 
     protected override void CreateStoreItems()
     {
@@ -17,6 +50,13 @@ public sealed class TodaySpecialSection : BaseStoreSection
         foreach (TodaySpecialItemData deal in deals.Take(MostItems))
             GetOrCreateItem<TodaySpecialStoreItem>(count++).SetItemData(Service.FindItemConfig(deal), deal.RemainingAmounts);
         RemoveItemsFrom(count);
+    }
+
+    private async Task Renew()
+    {
+        await Service.LoadTodaySpecial();
+        if (IsAlive)
+            CreateStoreItems();
     }
 }
 
@@ -39,6 +79,9 @@ public sealed class TodaySpecialStoreItem : BaseStoreItem, ITemplate
 
     private static ITodaySpecialService Service => DiContainerStore.Get<ITodaySpecialService>()!;
 
+    /// <summary>What the next purchase gives, or the last one gave.</summary>
+    private int Next => _remainingAmounts.FirstOrDefault(_config.AmountStack[^1]);
+
     public static Node Build()
     {
         var item = new TodaySpecialStoreItem();
@@ -48,7 +91,7 @@ public sealed class TodaySpecialStoreItem : BaseStoreItem, ITemplate
     public void SetItemData(TodaySpecialItemConfigData config, IReadOnlyList<int> remainingAmounts)
     {
         (_config, _remainingAmounts) = (config, [.. remainingAmounts]);
-        SetItemData(config.Id, _remainingAmounts.FirstOrDefault(), config.PaymentMethod);
+        SetItemData(config.Id, Next, config.PaymentMethod);
         Card.ShowPicture(config.Icon);
         ShowNext();
     }
@@ -102,7 +145,7 @@ public sealed class TodaySpecialStoreItem : BaseStoreItem, ITemplate
     private void OnBought()
     {
         _remainingAmounts.RemoveAt(0);
-        SetItemAmount(_remainingAmounts.FirstOrDefault());
+        SetItemAmount(Next);
         ShowNext();
         MessageBus.Fire<StoreItemPurchasedMessage>();
         if (_config.RewardType == RewardType.EnergyReward)

@@ -30,7 +30,7 @@ internal static class StoreScene
             canvas,
             new Panel { Color = Theme.Sheet, Texture = Theme.Paper },
             loading,
-            Page(items, TodaySpecialSectionNode(), SpecialPackageSection.Build(), new CoinSection().Build(StoreUIKeys.Coins),
+            Page(items, TodaySpecialSection.Build(), SpecialPackageSection.Build(), new CoinSection().Build(StoreUIKeys.Coins),
                 new DialogueTicketSection().Build(StoreUIKeys.DialogueTickets), new DiamondSection().Build(StoreUIKeys.Diamonds), LimitedOfferSection.Build()),
             Page(people, people.Build()),
             new Node("Counter", Place.TopRow(0, CounterHeight)) { new Panel { Color = SKColor.Parse("#c69b63"), Texture = Theme.Paper } },
@@ -39,8 +39,6 @@ internal static class StoreScene
             BalanceStrip.Build().At(Place.TopRight(Gap.L, 36, 880, 76)),
         };
     }
-
-    private static Node TodaySpecialSectionNode() => new TodaySpecialSection().Build(StoreUIKeys.TodaySpecial);
 
     /// <summary>A long sheet that scrolls below the counter.</summary>
     private static Node Page(StoreTabPageElement page, params ReadOnlySpan<Node> sections)

@@ -87,8 +87,6 @@ public sealed class StoryDialoguePopupImageHelper : StoryDialogueHelper, ITempla
     {
         var helper = new StoryDialoguePopupImageHelper();
         helper._popupRect.Active = false;
-        // A thing that is shown deserves a look: half as much again as the room that it is given, and below all faces.
-        helper._popupRect.Scale = new(1.5f);
         return new Node("PopupImage", Place.Middle(0, 0, 0, -250)) { helper, helper._popupRect };
     }
 

@@ -31,6 +31,7 @@ public sealed partial class AudioManager : Component
     private readonly Lazy<ICharacterStatusService> _characterStatus = new(() => DiContainer.Get<ICharacterStatusService>()!);
     private bool _isRecoveringAudio;
     private bool _isCheckingStall;
+    private long _lastEffectFrame = -1;
 
     /// <param name="music">What plays the music, on the same node.</param>
     /// <param name="poolSize">How many effects sound at once.</param>
@@ -60,6 +61,10 @@ public sealed partial class AudioManager : Component
             return;
         }
 
+        // What a button does often has a sound of its own, and two windows that open together need only one.
+        if (type == SfxSoundType.ButtonClick && _lastEffectFrame == Stage.Clock.Frame)
+            return;
+        _lastEffectFrame = Stage.Clock.Frame;
         AddressablesUtil.LoadAsset<SoundClip>(key, clip =>
         {
             // Before the first download there is nothing to hear, and nothing wrong.
@@ -129,6 +134,12 @@ public sealed partial class AudioManager : Component
         Stage.Sounds.OutputChanged += OnAudioConfigurationChanged;
         Stage.Lifecycle.FocusChanged += OnApplicationFocus;
         Stage.Lifecycle.PauseChanged += OnApplicationPause;
+        // A button that doesn't sink is only an area, like the whole screen while somebody speaks.
+        Stage.Tapped = button =>
+        {
+            if (button.Face != null)
+                PlaySfxSound(SfxSoundType.ButtonClick);
+        };
     }
 
     protected override void Destroyed()
@@ -141,6 +152,7 @@ public sealed partial class AudioManager : Component
         Stage.Sounds.OutputChanged -= OnAudioConfigurationChanged;
         Stage.Lifecycle.FocusChanged -= OnApplicationFocus;
         Stage.Lifecycle.PauseChanged -= OnApplicationPause;
+        Stage.Tapped = null;
     }
 
     private void ApplySystemAudioSettings() => Stage.Sounds.MasterVolume = _settings.Value.SystemVolume;

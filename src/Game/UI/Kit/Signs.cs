@@ -62,11 +62,13 @@ public sealed partial class Sign
 
     public static readonly Sign Log = new(Pen("M-20 -15 L20 -15 M-20 0 L20 0 M-20 15 L6 15"));
     public static readonly Sign Auto = new(Fill("M-9 -17 L17 -2 C19 -1 19 1 17 2 L-9 17 C-11 18 -13 17 -13 15 L-13 -15 C-13 -17 -11 -18 -9 -17 Z"));
+    public static readonly Sign Pause = new(Fill("M-16 -18 L-6 -18 L-6 18 L-16 18 Z M6 -18 L16 -18 L16 18 L6 18 Z"));
     public static readonly Sign Skip = new(
         Fill("M-22 -15 L-3 -1 C-2 0 -2 0 -3 1 L-22 15 C-23 16 -24 15 -24 14 L-24 -14 C-24 -15 -23 -16 -22 -15 Z M0 -15 L17 -1 C18 0 18 0 17 1 L0 15 C-1 16 -2 15 -2 14 L-2 -14 C-2 -15 -1 -16 0 -15 Z"),
         Pen("M23 -14 L23 14", 6));
 
     public static readonly Sign Send = new(Fill("M-24 -20 C-25 -23 -23 -24 -20 -23 L24 -3 C27 -2 27 2 24 3 L-20 23 C-23 24 -25 23 -24 20 L-17 4 L2 0 L-17 -4 Z"));
+    public static readonly Sign Say = new(Pen("M-23 -19 L23 -19 L23 12 L-3 12 L-13 22 L-13 12 L-23 12 Z M-11 -8 L11 -8 M-11 1 L4 1", 5.5f));
     public static readonly Sign Share = new(Pen("M-4 -8 L-18 -8 L-18 22 L18 22 L18 -8 L4 -8 M0 8 L0 -24 M-10 -14 L0 -24 L10 -14"));
     public static readonly Sign Save = new(Pen("M-20 8 L-20 22 L20 22 L20 8 M0 -22 L0 10 M-11 0 L0 11 L11 0"));
     public static readonly Sign Bin = new(Pen("M-20 -14 L20 -14 M-8 -14 L-6 -22 L6 -22 L8 -14 M-15 -14 L-12 22 L12 22 L15 -14 M-4 -3 L-3 12 M4 -3 L3 12", 5.5f));

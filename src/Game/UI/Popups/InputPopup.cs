@@ -69,6 +69,14 @@ public sealed class InputPopupWindow : WindowBase, ITemplate
         _field.Text = defaultValue;
     }
 
+    /// <summary>The player can type at once, and what was there gives way.</summary>
+    public override void OnOpenFinished()
+    {
+        base.OnOpenFinished();
+        _field.Focus();
+        _field.Select(0, _field.Text.Length);
+    }
+
     public void SetCharacterLimit(int limit) => _field.CharacterLimit = limit;
 
     public void OnSendButtonClicked()

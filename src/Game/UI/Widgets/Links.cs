@@ -69,6 +69,22 @@ public static class TwitterLink
     private static string Follow(string account) => BaseUrl + "intent/follow?screen_name=" + account;
 }
 
+/// <summary>Where the chat leads.</summary>
+public static class ChatLink
+{
+    /// <summary>The chat in a browser. Without an address nothing offers it.</summary>
+    public static string WebUrl { get; set; } = "";
+
+    /// <summary>Finds somebody to talk to in any country.</summary>
+    public static string HelpUrl { get; set; } = "https://findahelpline.com";
+
+    /// <summary>Stands above the game's own hashtag below a line that is shared.</summary>
+    public static string FirstHashtag { get; set; } = "#Orvenhall";
+
+    /// <summary>Stands below it.</summary>
+    public static string LastHashtag { get; set; } = "#Ashmere";
+}
+
 /// <summary>Where players find each other, and those who make the game.</summary>
 public static class SupportLink
 {
@@ -86,6 +102,9 @@ public static class SupportLink
         $"{App} - {Text(HomeUIKeys.BugReport)} [{userId}]",
         $"Service: {App}\nUser ID: {userId}\nVersion: v{ApiSettings.Current.AppVersion}\nLocale: {LanguageSettingHelper.CurrentLocaleCode}\n"
         + $"OS: {Device.System}\nDevice: {Device.Name}\nRAM Memory: {Device.MemoryInMegabytes}MB\n\n...\n");
+
+    public static string Feedback(string userId) => Write(
+        $"{App} - {Text(HomeUIKeys.Feedback)}", $"User Id: {userId}\nVersion: v{ApiSettings.Current.AppVersion}\nOS: {Device.System}\n\n...");
 
     private static string App => LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.AppInfo, AppInfoKeys.AppShortName);
 

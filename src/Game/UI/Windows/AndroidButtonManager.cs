@@ -11,6 +11,12 @@ public interface IStaysOpen
     bool GoBack();
 }
 
+/// <summary>A part of a scene from which one goes back before one leaves the scene.</summary>
+public interface IGoesBack
+{
+    void GoBack();
+}
+
 /// <summary>Escape goes back: it closes the foremost window, then leaves the scene, and at home asks whether to quit.</summary>
 public sealed class AndroidButtonManager : IAndroidButtonManager, IUpdatable
 {
@@ -46,6 +52,8 @@ public sealed class AndroidButtonManager : IAndroidButtonManager, IUpdatable
     {
         if (SceneLoader.LastSceneOnTop is { } scene)
             SceneLoader.UnloadScene(scene);
+        else if (Stage.Current.Scenes.Active?.GetAll<IGoesBack>().Find(static part => part is Component { IsActive: true }) is { } part)
+            part.GoBack();
         else if (SceneLoader.GetCurrentSceneType() is SceneType.Home or SceneType.Title)
             ShowExitConfirmation();
         else

@@ -258,11 +258,11 @@ public sealed class WindowSystem : IWindowSystem, IInitializable, IDisposable
         batch.RunSimultaneously();
     }
 
-    /// <summary>Puts the blackout behind the foremost window that wants it.</summary>
+    /// <summary>Puts the blackout behind the foremost window that wants it and can be seen.</summary>
     private void PlaceBlackout()
     {
         IWindowPresenter? front = _openedWindows
-            .Where(window => window.NeedBlackout)
+            .Where(window => window is { NeedBlackout: true, Presenter.State: not (WindowState.Hiding or WindowState.Hidden) })
             .Select(window => window.Presenter)
             .OrderByDescending(window => Layers.IndexOf(window.Layer))
             .ThenByDescending(window => window.SortingOrder)
