@@ -135,7 +135,7 @@ public sealed class LobbyTests : HomeTest
             Bus.Fire<GiftBatchCompletedMessage>();
         });
         Rig.InFrame(() => pending.Value = 0);
-        Assert.Contains("It's here!", Texts("GiftBatchSleigh"));
+        Assert.Contains("Done", Texts("GiftBatchSleigh"));
         Rig.InFrame(() => pending.Value = 1);
         Assert.Contains("On their way: 1", Texts("GiftBatchSleigh"));
     }
