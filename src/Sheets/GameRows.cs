@@ -41,6 +41,7 @@ internal sealed class GameRows
         Stories => OfMainStory(sheet),
         "Vive8zo" + Stories => OfVive8zo(sheet),
         "Vive8zo" + Texts => OfTexts("Vive8zo" + sheet),
+        // What all events say in the same words stands in EventCommon.
         _ when document.EndsWith(Texts, StringComparison.Ordinal) => OfTexts(document[..^Texts.Length] + sheet, "Event" + sheet),
         _ => EventStoryRow.All.FirstOrDefault(row => row.Texts + Stories == document) is { } row ? OfEvent(row.Initial, sheet) : [],
     };

@@ -7,7 +7,7 @@ namespace Solvira.Sheets;
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class SheetAttribute(params string[] columns) : Attribute
 {
-    public static FieldInfo[] ColumnsOf(Type sheet) => [.. sheet.GetCustomAttribute<SheetAttribute>()!.Columns.Select(name => sheet.GetField(name)!)];
+    internal static FieldInfo[] ColumnsOf(Type sheet) => [.. sheet.GetCustomAttribute<SheetAttribute>()!.Columns.Select(name => sheet.GetField(name)!)];
 
     public string[] Columns => columns;
 }

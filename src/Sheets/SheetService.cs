@@ -12,12 +12,13 @@ internal static class SheetService
 {
     private static bool _isBusy;
 
+    private static Uri Address => SheetSettings.Current.Address ?? throw new InvalidOperationException("Nobody has said which service has the authors' documents.");
+
     /// <summary>Asks for all sheets of a document.</summary>
     public static bool Read(string document, Action<Exception> onError, Action<SheetAnswer> onAnswer)
     {
-        SheetSettings settings = SheetSettings.Current;
-        string query = $"?fileId={Uri.EscapeDataString(document)}&instruction=1&password={Uri.EscapeDataString(settings.Password)}";
-        return Ask(address => new(HttpMethod.Get, new Uri(address, query)), onError, onAnswer);
+        string query = $"?fileId={Uri.EscapeDataString(document)}&instruction=1&password={Uri.EscapeDataString(SheetSettings.Current.Password)}";
+        return Ask(new(HttpMethod.Get, new Uri(Address, query)), onError, onAnswer);
     }
 
     /// <summary>Writes a row over the one with the same key, or below all others.</summary>
@@ -25,16 +26,15 @@ internal static class SheetService
     {
         var body = new { instruction = 2, fileID = document, sheetID = sheet, key = cells[0], value = cells, password = SheetSettings.Current.Password };
         var content = new ByteArrayContent(JsonSerializer.SerializeToUtf8Bytes(body)) { Headers = { ContentType = new MediaTypeHeaderValue("application/json") } };
-        return Ask(address => new(HttpMethod.Post, address) { Content = content }, onError, onAnswer);
+        return Ask(new(HttpMethod.Post, Address) { Content = content }, onError, onAnswer);
     }
 
-    private static bool Ask(Func<Uri, HttpRequestMessage> request, Action<Exception> onError, Action<SheetAnswer>? onAnswer)
+    private static bool Ask(HttpRequestMessage request, Action<Exception> onError, Action<SheetAnswer>? onAnswer)
     {
-        Uri address = SheetSettings.Current.Address ?? throw new InvalidOperationException("Nobody has said which service has the authors' documents.");
         if (_isBusy)
             return false;
         _isBusy = true;
-        Tell(Exchange(request(address), address.IsLoopback), onError, onAnswer).Forget();
+        Tell(Exchange(request), onError, onAnswer).Forget();
         return true;
     }
 
@@ -54,12 +54,12 @@ internal static class SheetService
         onAnswer?.Invoke(answer);
     }
 
-    private static async Task<SheetAnswer> Exchange(HttpRequestMessage request, bool isHere)
+    private static async Task<SheetAnswer> Exchange(HttpRequestMessage request)
     {
         try
         {
             // A proxy that the system names can't reach a service on this machine.
-            using var http = new HttpClient(new SocketsHttpHandler { UseProxy = !isHere }) { Timeout = TimeSpan.FromSeconds(60) };
+            using var http = new HttpClient(new SocketsHttpHandler { UseProxy = !request.RequestUri!.IsLoopback }) { Timeout = TimeSpan.FromSeconds(60) };
             using HttpResponseMessage response = (await http.SendAsync(request)).EnsureSuccessStatusCode();
             SheetAnswer answer = SheetAnswer.Parse(await response.Content.ReadAsStringAsync());
             return answer.Error == null ? answer : throw new HttpRequestException($"The service refused: {answer.Error.EType} {answer.Error.Message}");

@@ -66,7 +66,8 @@ public abstract class SheetTable<T> where T : SheetTable<T>, new()
             {
                 try
                 {
-                    Columns[j].SetValue(row, CellTypes.Read(type, cells[i]));
+                    object? value = CellTypes.Read(type, cells[i]);
+                    Columns[j].SetValue(row, value);
                 }
                 catch (ValueParseException error)
                 {

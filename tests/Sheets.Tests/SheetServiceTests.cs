@@ -54,7 +54,8 @@ public sealed class SheetServiceTests : SheetTest
     public async Task Rows_from_the_web_replace_those_at_hand_only_when_asked_to()
     {
         int asked = 0;
-        await Serve(_ => Task.FromResult<object>(new SheetAnswer(new Dictionary<string, OrderedDictionary<string, string?[]>> { ["Sent"] = new() { ["name:string"] = [$"row {++asked}"] } })));
+        await Serve(_ => Task.FromResult<object>(
+            new SheetAnswer(new Dictionary<string, OrderedDictionary<string, string?[]>> { ["Sent"] = new() { ["name:string"] = [$"row {++asked}"] } })));
 
         Assert.Equal("row 1", await Fetch(false));
         Assert.Equal("row 2", await Fetch(false));
