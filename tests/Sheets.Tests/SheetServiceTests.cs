@@ -21,10 +21,12 @@ public sealed class SheetServiceTests : SheetTest
     [Fact]
     public async Task A_refusal_is_logged_without_the_password_and_the_next_request_goes_out()
     {
+        var refusal = new TaskCompletionSource();
         await Serve(async context =>
         {
             if (context.Request.Method == "GET")
             {
+                await refusal.Task;
                 Assert.Equal(("document", "1", Password), ((string?)context.Request.Query["fileId"], (string?)context.Request.Query["instruction"], (string?)context.Request.Query["password"]));
                 return new { error = new { message = "No such document.", eType = "Missing", eReq = new { password = Password }, eStackTrace = Password } };
             }
@@ -39,6 +41,7 @@ public sealed class SheetServiceTests : SheetTest
         HighlightStruct.LoadFromGoogle((_, _) => Assert.Fail("There is nothing to hear of."));
         HighlightStruct.Write(_row);
         Assert.Contains("StoryConfigs/HighlightStruct: the row \"door\" is not written", Assert.Single(Errors));
+        refusal.SetResult();
         await Until(() => Errors.Count > 1);
         Assert.Contains("Missing No such document.", Errors[1]);
         Assert.DoesNotContain(Password, Errors[1]);
