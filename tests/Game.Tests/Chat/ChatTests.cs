@@ -3,6 +3,7 @@ using Solvira.Core.Story;
 using Solvira.Core.UserData;
 using Solvira.Game.Tests.Home;
 using Solvira.Home.Dialogue;
+using Solvira.Home.Windows.HelpPanel;
 using Solvira.UI.Loading;
 
 namespace Solvira.Game.Tests.Chat;
@@ -90,6 +91,16 @@ public sealed class ChatTests : HomeTest
         Assert.True(Home.LobbyCanvas.Active);
     }
 
+    [Fact]
+    public void The_menu_explains_both_pages()
+    {
+        Rig.Tap("chat-button");
+        Rig.Until(() => Ready("ChatButton"));
+        Assert.Equal(2, Explain("main"));
+        BeginToTalk();
+        Assert.Equal(1, Explain("lines"));
+    }
+
     [Theory]
     [InlineData("Hi <thinking>plan</thinking> there", "Hi  there")]
     [InlineData("  Hello ", "  Hello ")]
@@ -123,6 +134,22 @@ public sealed class ChatTests : HomeTest
         Rig.Until(() => Ready("ChatButton"));
         Rig.Tap("ChatButton");
         Rig.Until(() => Ready("SendButton"));
+    }
+
+    /// <summary>Leafs through all explanations, and counts their pages.</summary>
+    private int Explain(string screen)
+    {
+        Rig.Tap("MenuButton");
+        Rig.Until(() => Ready("ExplainButton"));
+        Rig.Tap("ExplainButton");
+        int pages = 0;
+        for (Rig.Advance(1); Windows.IsWindowOpened<HelpPanelPresenter>(); Rig.Advance(.5))
+        {
+            Rig.Picture($"chat-help-{screen}-{pages++}").Dispose();
+            Rig.Tap(Vector2.Zero);
+        }
+
+        return pages;
     }
 
     private bool Ready(string button) => !LoadingManager.IsSubLoadingShowing && Rig.CanTap(button);
