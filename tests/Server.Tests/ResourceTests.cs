@@ -51,6 +51,7 @@ public sealed class ResourceTests : ServerTest
 
         await Refuses(HttpStatusCode.Conflict, () => Spend("Energy", -1));
         await Refuses(HttpStatusCode.BadRequest, () => Spend("SkipQuest", -100));
+        await Refuses(HttpStatusCode.BadRequest, () => Player.Post("/user/level", new SetUserLevelRequest { level = int.MaxValue }));
         await Refuses(HttpStatusCode.Conflict, () => Spend("QuestReward", -5));
         // The only number that stays negative when its sign is turned.
         await Refuses(HttpStatusCode.Conflict, () => Spend("SellItem", int.MinValue));
@@ -100,14 +101,14 @@ public sealed class ResourceTests : ServerTest
             "/purchase/rewarded-ad-session", new RewardedAdSessionRequest { reward = "energy" }))!;
         Wait(TimeSpan.FromMinutes(3));
         // One point has grown during the ad. The rest of what the device claims is its own dream.
-        var claim = new RewardedAdClaimRequest { session_id = session.session_id, trigger = "earned", energy = 90 };
+        var claim = new RewardedAdClaimRequest { session_id = session.session_id, trigger = "earned", energy = 190 };
         for (int i = 0; i < 3; i++)
         {
             RewardedAdClaimResponse answer = (await Player.Post<RewardedAdClaimResponse>("/purchase/rewarded-ad-claim", claim))!;
-            Assert.Equal(("granted", 71), (answer.status, answer.energy));
+            Assert.Equal(("granted", 151), (answer.status, answer.energy));
         }
 
-        Assert.Equal(71, (await Resources()).energy);
+        Assert.Equal(151, (await Resources()).energy);
     }
 
     [Fact]

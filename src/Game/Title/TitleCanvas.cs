@@ -1,4 +1,3 @@
-using Solvira.Core.Story;
 using Solvira.Core.UserData;
 using Solvira.Net;
 using Solvira.UI;

@@ -9,7 +9,10 @@ internal static partial class GiftLine
     /// <param name="player">How the character knows the player: <see cref="Talks.Know"/>.</param>
     /// <param name="gift">The gift's id.</param>
     public static string Write(Acquaintance player, string gift) =>
-        Actions().Replace(Companions.Of(player.Character).Write(player.Memory, player.Moment, gift) ?? "", "").Trim();
+        Plain(Companions.Of(player.Character).Write(player.Memory, player.Moment, gift) ?? "");
+
+    /// <summary>What was said, without what was done meanwhile.</summary>
+    public static string Plain(string line) => Actions().Replace(line, "").Trim();
 
     [GeneratedRegex("<action>.*?</action>")]
     private static partial Regex Actions();

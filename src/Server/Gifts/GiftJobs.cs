@@ -16,6 +16,9 @@ internal sealed class GiftJobs
     /// <summary>Longer than any film takes where others need the processors too.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(10);
 
+    /// <summary>After something went wrong that is nobody's gift's fault, as a full disk.</summary>
+    private static readonly TimeSpan Rest = TimeSpan.FromSeconds(30);
+
     /// <summary>How many are made at once. Painting must leave room for everything else.</summary>
     private static readonly int Places = Math.Max(1, Environment.ProcessorCount / 4);
 
@@ -31,12 +34,12 @@ internal sealed class GiftJobs
     public GiftJobs(Endpoints endpoints, GiftPainter painter, string folder)
     {
         (_endpoints, _painter, _folder) = (endpoints, painter, folder);
-        for (int place = 0; place < Places && CanBegin; place++)
+        for (int place = 0; place < Places && painter.IsReady; place++)
             Task.Run(Work).Forget();
     }
 
-    /// <summary>Whether there is anybody who paints.</summary>
-    public bool CanBegin => _painter.IsReady;
+    /// <summary>Whether somebody can make this.</summary>
+    public bool CanMake(Keepsake wish) => _painter.IsReady && (!wish.Moves || _painter.CanFilm);
 
     /// <summary>Tells that there is something new to make.</summary>
     public void Begin() => _new.Release();
@@ -44,21 +47,27 @@ internal sealed class GiftJobs
     /// <summary>How far a job is; 0 while it waits for its turn.</summary>
     public int Percent(string job) => _percent.GetValueOrDefault(job);
 
+    /// <summary>What isn't finished when the server ends begins again with its next start.</summary>
     private async Task Work()
     {
-        try
+        while (!_endpoints.End.IsCancellationRequested)
         {
-            while (true)
+            try
             {
                 if (await _endpoints.Do(0, Next) is { } job)
                     await Make(job);
                 else
                     await _new.WaitAsync(_endpoints.End);
             }
-        }
-        catch (Exception) when (_endpoints.End.IsCancellationRequested)
-        {
-            // What isn't finished begins again with the next start.
+            catch (Exception error) when (!_endpoints.End.IsCancellationRequested)
+            {
+                Log.Error("[Server] A gift has to wait", error);
+                await Task.Delay(Rest, _endpoints.End).ContinueWith(static _ => { }, TaskScheduler.Default);
+            }
+            catch (Exception)
+            {
+                return;
+            }
         }
     }
 
@@ -74,6 +83,8 @@ internal sealed class GiftJobs
         bool isKept = false;
         try
         {
+            Acquaintance player = await _endpoints.Do(job.Player, call => Talks.Know(call, job.Character));
+            job.Wishes[0] = GiftWishes.Sign(job.Wishes[0], player);
             isKept = await TryPaint(job) && await _endpoints.Do(job.Player, call => Finish(call, job));
             if (!isKept)
                 await _endpoints.Do(job.Player, call => PayBack(call, job));

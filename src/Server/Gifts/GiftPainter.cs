@@ -13,7 +13,9 @@ internal sealed class GiftPainter(GameServerOptions options)
             .FirstOrDefault(folder => File.Exists(Path.Combine(folder, "palette.txt")));
 
     /// <summary>Whether there is anything to paint with. A server that delivers no content has no places.</summary>
-    public bool IsReady => options.PaintKeepsake != null || (options.ContentFolder != null && Recipes != null);
+    public bool IsReady { get; } = options.PaintKeepsake != null || (options.ContentFolder != null && Recipes != null);
+
+    public bool CanFilm { get; } = options.PaintKeepsake != null || KeepsakeProgram.CanFilm;
 
     /// <summary>Puts the files of a memory into its folder.</summary>
     public async Task Paint(Keepsake wish, string folder, Action<double> progress, CancellationToken cancellation) =>

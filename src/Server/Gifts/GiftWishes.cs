@@ -18,6 +18,7 @@ internal static class GiftWishes
             Skin = skin?.Split('.')[0] ?? "default",
             Level = Affection.Show(affection).Level,
             Player = (int)(call.Player % 10_000),
+            Topic = Talks.Know(call, character).Memory.Topic ?? "",
         };
         return [.. Enumerable.Range(before, pictures).Select(number => KeepsakeBook.Instance.Imagine(occasion with { Number = number }))];
     }
@@ -25,5 +26,37 @@ internal static class GiftWishes
     /// <param name="line">What the letter is about.</param>
     /// <param name="language">The name of the player's language in lower case.</param>
     public static Keepsake Write(Call call, string character, string gift, string line, string? language) =>
-        Imagine(call, character, gift)[0] with { Moves = true, Letter = line, Language = language ?? "" };
+        Imagine(call, character, gift)[0] with { Mood = "default", Moves = true, Letter = Shorten(GiftLine.Plain(line)), Language = language ?? "" };
+
+    /// <summary>
+    /// Adds what the character writes on the first picture of a gift, or at the end of a letter. It takes a while: not for the
+    /// database thread.
+    /// </summary>
+    public static Keepsake Sign(Keepsake wish, Acquaintance player)
+    {
+        // A film of an old picture has its words already.
+        if (wish.Line != "")
+            return wish;
+        // Two gifts on one day have different words.
+        string line = GiftLine.Write(player with { Moment = player.Moment with { Now = player.Moment.Now.AddDays(wish.Seed % 97) } }, wish.Gift);
+        return wish with { Line = line, Letter = wish.Letter == "" ? "" : $"{wish.Letter} {line}" };
+    }
+
+    /// <summary>As many whole sentences as one reads aloud in a quarter of a minute, or else the beginning of the first.</summary>
+    internal static string Shorten(string line)
+    {
+        const int most = 130;
+        int length = 0, end = 0;
+        for (int i = 0; i < line.Length; i++)
+        {
+            // A sign of Chinese, Japanese or Korean is a syllable of its own.
+            length += line[i] > 0x2fff ? 3 : 1;
+            if (length > most)
+                return end > 0 ? line[..end] : line[..i].TrimEnd() + "…";
+            if (".!?…。！？".Contains(line[i]))
+                end = i + 1;
+        }
+
+        return line;
+    }
 }

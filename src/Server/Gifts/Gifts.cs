@@ -93,7 +93,7 @@ internal static class Gifts
     private static SendGiftResponse Begin(Call call, GiftJobs jobs, string kind, string character, GiftListing gift, params Keepsake[] wishes)
     {
         // Nobody is there to make a picture. Nothing is charged and nothing counts.
-        if (!jobs.CanBegin)
+        if (!wishes.All(jobs.CanMake))
             return Refused("orven-server-error");
         bool isBatch = kind == Batch;
         int waiting = call.Data.Value<int>(

@@ -4,7 +4,7 @@ namespace Solvira.Studio.Keepsakes;
 internal sealed class Handwriting : IDisposable
 {
     /// <summary>Hands for all languages, as the game's story has them; whoever lacks them sees print.</summary>
-    private static readonly string[] Fonts = ["Nanum Pen Script", "Klee One", "LXGW WenKai"];
+    private static readonly (string Name, float Size)[] Fonts = [("Nanum Pen Script", 1), ("Klee One", .74f), ("LXGW WenKai", .78f)];
 
     private const int MostRows = 5;
 
@@ -17,7 +17,9 @@ internal sealed class Handwriting : IDisposable
     /// <param name="size">Of the letters, unless there are too many words for it.</param>
     public Handwriting(string words, float size)
     {
-        _font = new(Find(words), size) { Edging = SKFontEdging.Antialias, Subpixel = true };
+        (SKTypeface face, float share) = Find(words);
+        size *= share;
+        _font = new(face, size) { Edging = SKFontEdging.Antialias, Subpixel = true };
         _rows = Break(words);
         while (_rows.Length > MostRows || (_rows.Length > 2 && _font.Size > size * .8f))
         {
@@ -25,6 +27,8 @@ internal sealed class Handwriting : IDisposable
             _rows = Break(words);
         }
     }
+
+    public int Rows => _rows.Length;
 
     /// <param name="middle">Of the last row.</param>
     /// <param name="share">How much of it is written already.</param>
@@ -52,19 +56,19 @@ internal sealed class Handwriting : IDisposable
 
     public void Dispose() => _font.Dispose();
 
-    private static SKTypeface Find(string words)
+    private static (SKTypeface Face, float Size) Find(string words)
     {
-        foreach (string name in Fonts)
+        foreach (var (name, size) in Fonts)
         {
             if (SKFontManager.Default.MatchFamily(name) is not { } face || face.FamilyName != name)
                 continue;
             using var font = new SKFont(face);
             if (font.ContainsGlyphs(words))
-                return face;
+                return (face, size * (words.Any(letter => letter is >= '가' and <= '힣') ? 1.16f : 1));
         }
 
         int strange = words.FirstOrDefault(letter => letter > 0x2fff);
-        return SKFontManager.Default.MatchCharacter(strange == 0 ? 'a' : strange) ?? SKTypeface.Default;
+        return (SKFontManager.Default.MatchCharacter(strange == 0 ? 'a' : strange) ?? SKTypeface.Default, .7f);
     }
 
     /// <summary>As few rows as fit, all about equally long.</summary>
@@ -91,7 +95,7 @@ internal sealed class Handwriting : IDisposable
             {
                 // After the nearest space, or anywhere between signs that need none, but never before a mark.
                 int[] gaps = [.. Enumerable.Range(1, words.Length - 1).Where(at => words[at - 1] == ' ' || (words[at - 1] > 0x2fff && words[at] > 0x3002 && !char.IsPunctuation(words[at]) && words.IndexOf(' ') < 0))];
-                end = gaps.Length == 0 ? words.Length : gaps.MinBy(at => Math.Abs(at - end));
+                end = gaps.Length == 0 ? words.Length : gaps.MinBy(at => Math.Abs(at - end) - (char.IsPunctuation(words[at - 1]) ? 4 : 0));
                 if (words.Length - end < 3)
                     end = words.Length;
             }

@@ -98,6 +98,6 @@ public sealed record Keepsake(string Who, string Gift, string Place, string Hour
     /// <summary>A witness: "hen", "jackdaw", "kitten", "hamster", "cat-asleep" or none.</summary>
     public string Witness { get; init; } = "";
 
-    /// <summary>What is in the air: "steam", "petals", "snow", "dust" or what suits the hour.</summary>
+    /// <summary>What is in the air: "petals", "snow", "rain", "leaves" or what suits the hour.</summary>
     public string Air { get; init; } = "";
 }

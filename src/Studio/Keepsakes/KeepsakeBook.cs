@@ -56,6 +56,9 @@ public sealed record HeldGift(string Drawing, Framing[] Framings)
 /// <summary>Where somebody may be found, and who watches.</summary>
 public sealed record Surroundings(string[] Places, string[] Witnesses);
 
+/// <summary>What one sees because it was talked about: a place, a witness, or something in the air.</summary>
+public sealed record Reminder(string Place = "", string Witness = "", string Air = "");
+
 /// <summary>What is known when something is given.</summary>
 /// <param name="Hour">Of the player's day.</param>
 /// <param name="Number">How many gifts the person has had from the player before.</param>
@@ -66,6 +69,9 @@ public sealed record Occasion(string Who, string Gift, int Hour, int Number)
     /// <summary>Levels of affection.</summary>
     public int Level { get; init; }
 
+    /// <summary>What was lately talked about, by its name in the chat.</summary>
+    public string Topic { get; init; } = "";
+
     /// <summary>Differs from player to player.</summary>
     public int Player { get; init; }
 }
@@ -73,7 +79,7 @@ public sealed record Occasion(string Who, string Gift, int Hour, int Number)
 /// <summary>Decides what a keepsake shows: content/pictures/keepsakes.json.</summary>
 public sealed record KeepsakeBook(
     IReadOnlyDictionary<string, Surroundings> People, IReadOnlyDictionary<string, string[]> Hours, IReadOnlyDictionary<string, string[]> Moods,
-    IReadOnlyDictionary<string, HeldGift> Gifts)
+    IReadOnlyDictionary<string, HeldGift> Gifts, IReadOnlyDictionary<string, Reminder> Topics)
 {
     /// <summary>From these levels of affection on people know the player, and love to see them.</summary>
     private const int Known = 2, Dear = 6;
@@ -98,7 +104,9 @@ public sealed record KeepsakeBook(
         string light = hour switch { >= 5 and < 8 => "dawn", >= 8 and < 17 => "daytime", >= 17 and < 21 => "evening", >= 21 => "night", _ => "midnight" };
         if (gift.IsForDark && light is "dawn" or "daytime")
             light = "evening";
-        string place = gift.Place != "" ? gift.Place : Next(People[who].Places, number / gift.Framings.Length);
+        Reminder talk = Topics.GetValueOrDefault(occasion.Topic, new());
+        // The same talk must not lead to the same place for weeks.
+        string place = gift.Place != "" ? gift.Place : talk.Place != "" && number % 3 == 0 ? talk.Place : Next(People[who].Places, number / Together(gift.Framings.Length, People[who].Places.Length));
         string[] known = Hours.GetValueOrDefault(place, ["default"]);
         string at = known.Contains(light) ? light : known[0] == "default" ? "default" : light is "daytime" or "dawn" ? "daytime" : known[1];
         return new(who, given, place, at, Seed: occasion.Player * 31 + number)
@@ -109,11 +117,14 @@ public sealed record KeepsakeBook(
             Mood = Next(Moods[occasion.Level < Known ? "new" : occasion.Level < Dear ? "known" : "dear"], number / 5),
             // Who is fond of somebody looks at them more often than at any gift.
             LooksUp = number % 4 < (occasion.Level < Known ? 1 : occasion.Level < Dear ? 2 : 3),
-            Witness = Next(People[who].Witnesses, number / 3),
-            Air = gift.Air,
+            Witness = talk.Witness != "" ? talk.Witness : Next(People[who].Witnesses, number / 3),
+            Air = talk.Air != "" && gift.Air == "" ? talk.Air : gift.Air,
         };
 
-        // Players begin at different ends, and lists of the same length must not go on side by side for ever.
+        // Where two lists would begin again together, the second one goes a step further.
+        static int Together(int one, int other) => Enumerable.Range(1, other).Select(times => times * one).First(both => both % other == 0);
+
+        // Players begin at different ends.
         T Next<T>(T[] all, int shift) => all[(occasion.Player % 97 + number + shift) % all.Length];
     }
 }

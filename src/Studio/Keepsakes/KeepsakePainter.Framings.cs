@@ -30,7 +30,8 @@ internal sealed partial class KeepsakePainter
             Scene.Add(Sit(new(gift, 1.1f) { LooksRight = LooksRight, Elbows = new(255, 1000) }, view).Draw);
             Breathe(view.MapPoint(gift), scale);
             Pane(wish.Air == "snow");
-            Watch(new(60, 1400, 330, 1712), looksRight: true);
+            bool isLeft = view.MapPoint(gift).X > 540; // Never before the hand that holds the gift.
+            Watch(isLeft ? new(60, 1400, 330, 1712) : new(750, 1400, 1020, 1712), looksRight: isLeft);
         }
 
         public void OverShoulder()
@@ -40,6 +41,7 @@ internal sealed partial class KeepsakePainter
             TableFromAbove(500);
             Near(Pick(3, "jar-of-honey", "plant", "books"), new(930, 650), 330, 9);
             SKPoint gift = Held(630, 960);
+            NoteGift(SKMatrix.CreateTranslation(gift.X, gift.Y), scale * .95f);
             Scene.Add(OwnHands(gift, scale));
             Breathe(gift, scale * .8f);
             Watch(new(330, 420, 600, 690), looksRight: true, blur: 5);
@@ -86,6 +88,7 @@ internal sealed partial class KeepsakePainter
             Behind(20, 1.4f);
             Scene.Add(Sit(new(gift, 1) { LooksRight = LooksRight, Elbows = new(284, 905) }, view).Draw);
             Scene = outside;
+            (Scene.Face, Scene.Gift) = (inside.Face, inside.Gift);
             Scene.Add((canvas, time) =>
             {
                 canvas.Save();
@@ -116,9 +119,7 @@ internal sealed partial class KeepsakePainter
             SKPoint gift = Held(508, 880 + Stature * .6f);
             SKMatrix view = See(gift.X, gift.Y, new(520, 860), scale, -4);
             Behind(40, 1.8f);
-            Sitter sitter = Sit(new(gift, 1.12f) { Elbows = new(246, 1040) }, view);
-            sitter.Soften(12);
-            Scene.Add(sitter.Draw);
+            Scene.Add(Sit(new(gift, 1.12f) { Elbows = new(246, 1040) }, view, softness: 12).Draw);
             Table(1230);
             Breathe(view.MapPoint(gift), scale * .85f);
             Watch(new(420, 1240, 1060, 1640), blur: 2.5f);
@@ -131,9 +132,7 @@ internal sealed partial class KeepsakePainter
             SKPoint gift = Held(505, 838 + Stature * .8f);
             SKMatrix view = See(gift.X, gift.Y, new(530, 1130), scale, -3);
             Behind(40, 1.8f);
-            Sitter sitter = Sit(new(gift, 1.1f) { Elbows = new(250, 1000) }, view);
-            sitter.Soften(7);
-            Scene.Add(sitter.Draw);
+            Scene.Add(Sit(new(gift, 1.1f) { Elbows = new(250, 1000) }, view, softness: 7).Draw);
             Table(1610);
             Breathe(view.MapPoint(gift), scale * .9f);
             Near(Pick(3, "jar-of-honey", "plant", "books"), new(990, 1960), 460);
@@ -160,7 +159,7 @@ internal sealed partial class KeepsakePainter
             Sitter sitter = Sit(new(gift, 1.14f) { LooksRight = LooksRight, Elbows = new(290, 1015), Dreams = side, Tilt = -7 }, view);
             Scene.Add(sitter.DrawBody);
             Table(1560);
-            Stand(SKRect.Create(view.MapPoint(gift).X - 130, view.MapPoint(gift).Y, 260, 40), 8);
+            Scene.Add(canvas => Stand(canvas, SKRect.Create(view.MapPoint(gift).X - 130, view.MapPoint(gift).Y, 260, 40), 8));
             Scene.Add(sitter.DrawHands);
             Breathe(view.MapPoint(gift), scale * 1.1f);
             Near(Pick(3, "plant", "books", "jar-of-honey"), new(side < 0 ? 1010 : 60, 1930), 400);

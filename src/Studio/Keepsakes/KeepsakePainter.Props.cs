@@ -59,7 +59,7 @@ internal sealed partial class KeepsakePainter
             SKRect place = things.Measure(drawing);
             float scale = height / place.Height;
             if (blur < 12)
-                Stand(SKRect.Create(foot.X - place.Width * scale / 2, foot.Y - height, place.Width * scale, height), blur);
+                Scene.Add(canvas => Stand(canvas, SKRect.Create(foot.X - place.Width * scale / 2, foot.Y - height, place.Width * scale, height), blur));
             Scene.Add(Lit(gouache =>
             {
                 gouache.IsFine = true;
@@ -70,7 +70,7 @@ internal sealed partial class KeepsakePainter
         }
 
         /// <summary>Somebody's own hands with the gift, as they see them.</summary>
-        private SKBitmap OwnHands(SKPoint gift, float scale)
+        private Func<SKBitmap> OwnHands(SKPoint gift, float scale)
         {
             Outfit outfit = painter._people.Outfit(wish.Who, wish.Skin);
             float arm = painter._people.Build(wish.Who).Arm, size = _gift.Size * .95f;
@@ -120,23 +120,24 @@ internal sealed partial class KeepsakePainter
 
         /// <summary>Somebody's back, so near that one sees only a shoulder and the colour of hair.</summary>
         /// <param name="from">The left edge of what is shown.</param>
-        private SKBitmap FromBehind(SKMatrix view, float from = -100)
+        private Func<SKBitmap> FromBehind(SKMatrix view, float from = -100)
         {
-            // Out of focus a front is a back, once the face has the colour of what covers the head.
-            using SKBitmap body = Pictures.Sheet(Scene.Width, Scene.Height), head = Pictures.Sheet(Scene.Width, Scene.Height);
-            using var canvas = new SKCanvas(body);
-            canvas.SetMatrix(in view);
-            var gouache = new Gouache(canvas);
-            gouache.ContinueOn(body);
-            PeopleBook people = painter._people;
-            new Figure(gouache, people, wish.Who, people.Mood("default", wish.Who),
-                new(wish.Skin, "tired", LooksRight: true))
-            { HeadBegins = () => gouache.ContinueOn(head) }.Paint();
-            Dictionary<string, SKColor> colors = people.Outfit(wish.Who, wish.Skin).Colors;
-            using (var hair = new SKCanvas(head))
-                hair.DrawColor(colors.GetValueOrDefault("cap", colors["hair"]).Faded(.82f), SKBlendMode.SrcATop);
             return Lit(all =>
             {
+                // Out of focus a front is a back, once the face has the colour of what covers the head.
+                using SKBitmap body = Pictures.Sheet(Scene.Width, Scene.Height), head = Pictures.Sheet(Scene.Width, Scene.Height);
+                using var canvas = new SKCanvas(body);
+                canvas.SetMatrix(in view);
+                var gouache = new Gouache(canvas);
+                gouache.ContinueOn(body);
+                PeopleBook people = painter._people;
+                new Figure(gouache, people, wish.Who, people.Mood("default", wish.Who), new(wish.Skin, "tired", LooksRight: true))
+                {
+                    HeadBegins = () => gouache.ContinueOn(head),
+                }.Paint();
+                Dictionary<string, SKColor> colors = people.Outfit(wish.Who, wish.Skin).Colors;
+                using (var hair = new SKCanvas(head))
+                    hair.DrawColor(colors.GetValueOrDefault("cap", colors["hair"]).Faded(.82f), SKBlendMode.SrcATop);
                 all.Canvas.ClipRect(new(from, 0, Scene.Width, Scene.Height)); // Instruments on backs would only puzzle.
                 all.Canvas.DrawBitmap(body, 0, 0, SKSamplingOptions.Default);
                 all.Canvas.DrawBitmap(head, 0, 0, SKSamplingOptions.Default);
@@ -149,7 +150,7 @@ internal sealed partial class KeepsakePainter
             const float pitch = 420, tread = 300;
             SKColor stone = IsLampLit ? new(0xffb09cae) : new(0xffdccbb0),
                 fallen = wish.Air switch { "petals" => new(0xfff2b9b0), "snow" => new(0xfff4f6ff), _ => new(0xffcf7f3e) };
-            using SKBitmap steps = Lit(gouache =>
+            Func<SKBitmap> steps = Lit(gouache =>
             {
                 gouache.IsFine = true;
                 gouache.Canvas.RotateDegrees(-6, 540, 960);
@@ -165,7 +166,9 @@ internal sealed partial class KeepsakePainter
                             gouache.Strokes($"{x},{top},2 {x + 5},{top + 150},3 {x - 3},{edge},2", stone.Shadowed(1.1f), new(2.4f, .3f));
                         }
                     });
-                    gouache.Form(Shapes.Box(-160, edge, 1400, pitch - tread), stone.Shadowed(.85f), new(0, 2) { Streaks = .12f });
+                    // The front of a step lies in shadow, and throws one on the step below.
+                    gouache.Form(Shapes.Box(-160, edge, 1400, pitch - tread), stone.Shadowed(1.7f), new(0, 2) { Streaks = .12f });
+                    gouache.Brush(Shapes.Box(-160, edge + pitch - tread - 8, 1400, 60), new SKColor(0xff3c2448).Faded(.5f), new(34, 0, 0, 1));
                     gouache.Strokes($"-160,{edge},4 540,{edge + 2},7 1240,{edge - 1},4", stone.Lit(1.1f), new(2, .5f));
                     for (int tuft = 0; tuft < 5; tuft++)
                         gouache.Brush(Oval(1200 * Noise.Hash(step, tuft, 31), edge + pitch - tread, 30 + 60 * Noise.Hash(tuft, step, 4), 16), new(0xff7f9455), new(6, .9f));
@@ -184,7 +187,11 @@ internal sealed partial class KeepsakePainter
                         26 + 50 * Noise.Hash(spot, 4, 44), -30), new SKColor(0xfffff0c4).Faded(.3f), new(26, 0, 0, 1));
                 gouache.Brush(Shape("420,900 800,860 980,1040 960,1300 840,1640 560,1660 460,1300"), new(58, 34, 78, 135), new(34, 0, 0, 1));
             });
-            Scene.Add(Lens.Blur(steps, 4));
+            Scene.Add(() =>
+            {
+                using SKBitmap sharp = steps();
+                return Lens.Blur(sharp, 4);
+            });
         }
 
         /// <summary>A window between viewer and room: bars, a sill, frost or the shine of the sky.</summary>

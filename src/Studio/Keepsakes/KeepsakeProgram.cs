@@ -21,6 +21,10 @@ public static class KeepsakeProgram
     /// <summary>The word by which the program knows what it was started for.</summary>
     internal const string Word = "keepsake";
 
+    /// <summary>Whether ffmpeg is installed, which packs films.</summary>
+    public static bool CanFilm { get; } = (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator)
+        .Any(folder => File.Exists(Path.Combine(folder, OperatingSystem.IsWindows() ? "ffmpeg.exe" : "ffmpeg")));
+
     /// <summary>Ends when all files are there, or with an <see cref="InvalidDataException"/> that says what went wrong.</summary>
     /// <param name="progress">Hears which share of the work is done.</param>
     public static async Task Make(KeepsakeOrder order, Action<double> progress, CancellationToken cancellation)
@@ -51,9 +55,17 @@ public static class KeepsakeProgram
             Console.ReadLine();
             Environment.Exit(1);
         }).Forget();
-        new KeepsakesCraft(order.Recipes, key => Unpack(order.Bundles[key], key))
-            .Make(order.Wish, order.Folder, share => Console.WriteLine(share.ToString("0.00")));
-        return 0;
+        try
+        {
+            new KeepsakesCraft(order.Recipes, key => Unpack(order.Bundles[key], key))
+                .Make(order.Wish, order.Folder, share => Console.WriteLine(share.ToString("0.00")));
+            return 0;
+        }
+        catch (Exception error)
+        {
+            Console.Error.WriteLine(Mistakes.Of(error));
+            return 1;
+        }
     }
 
     private static byte[] Unpack(string bundle, string key)
