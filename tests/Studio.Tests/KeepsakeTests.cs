@@ -61,13 +61,19 @@ public sealed class KeepsakeTests
     }
 
     [Fact]
-    public void A_picture_takes_less_than_two_megabytes_and_has_a_small_copy()
+    public async Task A_program_of_its_own_paints_less_than_two_megabytes_with_a_small_copy()
     {
-        string folder = Directory.CreateTempSubdirectory("solvira-keepsake-").FullName;
-        using var place = new SKBitmap(1080, 1920);
-        var craft = new KeepsakesCraft(Sources, _ => place.Encode(SKEncodedImageFormat.Webp, 50).ToArray());
-        List<float> progress = [];
-        craft.Make(new("momo", "lantern", "bluff", "night", 3) { Framing = Framing.Near, Line = "그대로 있어 줘. ここにいて。" }, folder, progress.Add);
+        string folder = Directory.CreateTempSubdirectory("solvira-keepsake-").FullName, file = Path.Combine(folder, "place"), bundle = Path.Combine(folder, "bundle");
+        using (var place = new SKBitmap(1080, 1920))
+            await File.WriteAllBytesAsync(file, place.Encode(SKEncodedImageFormat.Webp, 50).ToArray());
+        var wish = new Keepsake("momo", "lantern", "bluff", "night", 3) { Framing = Framing.Near, Line = "그대로 있어 줘. ここにいて。" };
+        Archive.Write(bundle, [(wish.PlaceKey, file)]);
+        List<double> progress = [];
+        await KeepsakeProgram.Make(new(Sources, new Dictionary<string, string> { [wish.PlaceKey] = bundle }, folder, wish), progress.Add, default);
+        await Assert.ThrowsAsync<InvalidDataException>(() =>
+            KeepsakeProgram.Make(new(Sources, new Dictionary<string, string>(), folder, wish), progress.Add, default));
+        File.Delete(file);
+        File.Delete(bundle);
         using SKBitmap picture = SKBitmap.Decode(Path.Combine(folder, "picture.png")), small = SKBitmap.Decode(Path.Combine(folder, "picture.png" + Keepsake.SmallEnding));
         Assert.Equal((1080, 1920, 480), (picture.Width, picture.Height, small.Width));
         Assert.InRange(Directory.GetFiles(folder).Sum(file => new FileInfo(file).Length), 100_000, 2_000_000);

@@ -100,6 +100,14 @@ public sealed partial class HomeUIController
         }
 
         Analytics.LogEvent(report + "_move");
+        OpenChat().Forget();
+    }
+
+    /// <summary>Opens the conversation, if need be after the popups that are still being chosen.</summary>
+    private async Task OpenChat()
+    {
+        if (!IsContentInteractable)
+            await Wait.Until(() => IsContentInteractable, Lifetime);
         StartDialog();
         _messageBus!.Fire<CharacterDialogueContentShortcutMessage>();
     }

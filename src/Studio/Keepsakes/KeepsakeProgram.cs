@@ -55,9 +55,17 @@ public static class KeepsakeProgram
             Console.ReadLine();
             Environment.Exit(1);
         }).Forget();
-        new KeepsakesCraft(order.Recipes, key => Unpack(order.Bundles[key], key))
-            .Make(order.Wish, order.Folder, share => Console.WriteLine(share.ToString("0.00")));
-        return 0;
+        try
+        {
+            new KeepsakesCraft(order.Recipes, key => Unpack(order.Bundles[key], key))
+                .Make(order.Wish, order.Folder, share => Console.WriteLine(share.ToString("0.00")));
+            return 0;
+        }
+        catch (Exception error)
+        {
+            Console.Error.WriteLine(Mistakes.Of(error));
+            return 1;
+        }
     }
 
     private static byte[] Unpack(string bundle, string key)
