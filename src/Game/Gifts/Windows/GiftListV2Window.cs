@@ -151,6 +151,8 @@ public class GiftListV2Presenter : WindowPresenter<GiftListV2Window, WindowModel
             return;
         await Wait.Until(() => !IsValid || State == WindowState.Opened);
         await Wait.Seconds(TUTORIAL_DELAY_SECONDS);
+        // Whoever was faster must be able to answer.
+        await Wait.Until(() => !IsValid || !WindowSystem.IsWindowOpened<ConfirmPopupPresenter>());
         if (IsValid && View.SetItemTag(TUTORIAL_GIFT_ID, GIFT_SEND_BUTTON_TAG))
             DiContainer.Get<ITutorialManager>()!.StartQuestTutorial(group).Forget();
     }
