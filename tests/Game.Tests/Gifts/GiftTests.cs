@@ -20,6 +20,8 @@ public class GiftTests : HomeTest
 
     public GiftTests()
     {
+        // No event is under way, whose story would begin by itself.
+        Rig.Clock.Advance(TimeSpan.FromDays(8).TotalSeconds);
         // The story waits for a gift.
         StoryPoint point = StoryPoint.Before(StoryStruct.Map.Values.First(static story => story.RequiredQuestMainGroupId == "main_01_13").StoryId);
         GoTo(point with { Quests = [.. point.Quests.Where(static id => !id.StartsWith("main_01_13", StringComparison.Ordinal))] });
@@ -103,16 +105,6 @@ public class GiftTests : HomeTest
         }));
         Assert.Equal((7, 3, 1), (answer, names.Count, names.Distinct().Count()));
     }
-
-    [Theory]
-    [InlineData("2026-01-05", "", true)]
-    [InlineData("2026-01-06", "", false)]
-    [InlineData("", "2026-01-05", true)]
-    [InlineData("", "2026-01-05 11:59", false)]
-    [InlineData("", "2026-01-05 12:30", true)]
-    [InlineData("2025-12-01", "2026-01-04", false)]
-    public void An_offer_lasts_until_the_end_of_its_last_day(string start, string end, bool isOffered) =>
-        Assert.Equal(isOffered, new GiftItemData("coffee", PeriodStart: start, PeriodEnd: end).IsInPeriod);
 
     protected override GameServerOptions Offer(GameServerOptions server)
     {

@@ -183,7 +183,7 @@ public sealed class NewPlayerTests(ITestOutputHelper output) : StoryTest
             return true;
         }
 
-        string? way = Array.Find(WaysOn, Rig.CanTap);
+        string? way = Array.Find(WaysOn, button => Rig.CanTap(button) && Rig.Find(button).Get<Button>() is not { Interactable: false });
         int done = _quests.Count;
         if (way == "SkipButton" && !Progress.IsStoryCompletedInRun("story_01_002") && Progress.IsStoryCompletedInRun("story_01_001"))
             Rig.Tap(Somewhere);

@@ -7,6 +7,7 @@ using Solvira.Core.UserData;
 using Solvira.GiftSendingEventStructs;
 using Solvira.Home.Windows.Gift;
 using Solvira.Home.Windows.GiftEventRewardSelectPopup;
+using Solvira.Home.Windows.HelpPopup;
 using Solvira.UI;
 using Solvira.UI.Audio;
 using Solvira.UI.Popups;
@@ -150,6 +151,8 @@ public class GiftListV2Presenter : WindowPresenter<GiftListV2Window, WindowModel
             return;
         await Wait.Until(() => !IsValid || State == WindowState.Opened);
         await Wait.Seconds(TUTORIAL_DELAY_SECONDS);
+        // Whoever was faster must be able to answer.
+        await Wait.Until(() => !IsValid || !WindowSystem.IsWindowOpened<ConfirmPopupPresenter>());
         if (IsValid && View.SetItemTag(TUTORIAL_GIFT_ID, GIFT_SEND_BUTTON_TAG))
             DiContainer.Get<ITutorialManager>()!.StartQuestTutorial(group).Forget();
     }
@@ -173,7 +176,7 @@ public class GiftListV2Window : WindowBase, ITemplate
     private protected static Node Build(GiftListV2Window window)
     {
         window.CloseButton = new Button();
-        return Kit.Popup(window, Kit.Sheet(window._title, window.CloseButton, Kit.List(window._giftItemRect, Gap.S, Kit.Loading(5))));
+        return Kit.Popup(window, Kit.Sheet(window._title, window.CloseButton, Kit.List(window._giftItemRect, Gap.S, Kit.Loading(5))).Explains("gift-list"));
     }
 
     public void SetTitle(string title) => _title.Text = title;

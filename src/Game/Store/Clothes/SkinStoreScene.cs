@@ -1,5 +1,5 @@
-using System.Globalization;
 using Solvira.Core.Story;
+using Solvira.Core.Story.EventStory;
 using Solvira.EventStoryStructs;
 using Solvira.Home.Character;
 using Solvira.UI;
@@ -25,7 +25,6 @@ internal static class SkinStoreScene
         Node content = Kit.Column(40, When(type), new CharacterSkinBanners(type).Build(), new CharacterSkinGrid(type).Build()).At(Place.TopRow(0, 0));
         content.Get<VerticalGroup>()!.Padding = new Padding(Gap.L, Gap.M, Gap.L, Gap.XL);
         content.Add(new ContentFitter());
-        string table = EventStoryLocalizationTableSelector.GetCommonTableName(type);
         return new("SkinStore")
         {
             new SkinStoreRoot(),
@@ -36,7 +35,7 @@ internal static class SkinStoreScene
                 canvas,
                 new Panel { Color = SKColor.Parse("#c69b63"), Texture = Theme.Paper },
                 Kit.Disc("BackButton", new Button(canvas.OnBackButtonTap), Sign.Back).At(Place.TopLeft(Gap.L, 36, 96, 96)),
-                Kit.Text(LanguageSettingHelper.GetLocalizedString(table, "title"), Theme.Title, align: TextAlign.Center).At(Place.TopRow(36, 96, 160, 160)),
+                Kit.Text(EventTexts.Title(type), Theme.Title, align: TextAlign.Center).At(Place.TopRow(36, 96, 160, 160)),
             },
         };
     }
@@ -44,12 +43,10 @@ internal static class SkinStoreScene
     /// <summary>The days on which a login reward brings some of it; nothing once they are over.</summary>
     private static Node When(EventStoryType type)
     {
-        EventStoryDateSelector.EventPeriod period = EventStoryDateSelector.GetSkinSalePeriod(type);
         bool isNow = EventStoryDateSelector.IsEventOrReturnActive(type);
-        string days = string.Create(CultureInfo.InvariantCulture, $"{period.StartDate:MM.dd}~{period.EndDate:MM.dd}");
         return Kit.Row(Gap.S,
             Kit.Symbol(Sign.Calendar, 44, Theme.Quiet),
-            Kit.Text((isNow ? days + "   " : "") + UnlockHint.HowToEarnSkin(EventStoryDateSelector.TypeInitialMap[type]), Theme.Small, Theme.Quiet).Wide());
+            Kit.Text((isNow ? EventTexts.Period(type) + "\n" : "") + UnlockHint.HowToEarnSkin(EventStoryDateSelector.TypeInitialMap[type]), Theme.Small, Theme.Quiet).Wide());
     }
 }
 

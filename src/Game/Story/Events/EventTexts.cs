@@ -15,10 +15,6 @@ internal static class EventTexts
     public static string TitleOfQuest(EventStoryType type, string questTypeId) =>
         Of(type, QuestTitle + (questTypeId.StartsWith(Clothes, StringComparison.Ordinal) ? Clothes : questTypeId));
 
-    /// <summary>How its clothes are earned.</summary>
-    public static string Caution(EventStoryType type) =>
-        LanguageSettingHelper.SwitchTextKey(Of(type, EventCommonKeys.PurchaseCautionBody), new Dictionary<string, string> { ["title"] = Title(type) });
-
     /// <summary>From when to when it lasts, or its clothes are back: "07.24(Fri) ~ 08.23(Sun) 23:59".</summary>
     public static string Period(EventStoryType type)
     {
