@@ -5,6 +5,7 @@ using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
 using Solvira.Core.UserData;
 using Solvira.Game.Tests.Home;
+using Solvira.Home.Windows.GiftV2;
 using Solvira.Memories.Viewers;
 using Solvira.Net;
 using Solvira.Server;
@@ -20,9 +21,9 @@ public class GiftTests : HomeTest
 
     public GiftTests()
     {
-        // The story waits for a gift.
+        // The story waits for a gift, and the event that runs for its quests.
         StoryPoint point = StoryPoint.Before(StoryStruct.Map.Values.First(static story => story.RequiredQuestMainGroupId == "main_01_13").StoryId);
-        GoTo(point with { Quests = [.. point.Quests.Where(static id => !id.StartsWith("main_01_13", StringComparison.Ordinal))] });
+        GoTo(point with { Stories = [.. point.Stories, "x-mas-2025-story_01_001"], Quests = [.. point.Quests.Where(static id => !id.StartsWith("main_01_13", StringComparison.Ordinal))] });
         Arrive();
         Rig.Until(() => !LoadingManager.IsSubLoadingShowing);
         Rig.InFrame(Windows.CloseWindowAll);
@@ -130,7 +131,16 @@ public class GiftTests : HomeTest
 
     private void Give(string gift)
     {
-        Rig.Tap("gifts-button");
+        // Home opens a few things by itself first.
+        for (int tries = 0; tries < 20 && !Windows.IsWindowOpened<GiftListV2Presenter>(); tries++)
+        {
+            Rig.InFrame(Windows.CloseWindowAll);
+            Rig.Advance(1);
+            if (Rig.CanTap("gifts-button"))
+                Rig.Tap("gifts-button");
+            Rig.Advance(.5);
+        }
+
         Rig.Until(() => Rig.Stage.Root.Find("Gift_" + gift) != null);
         // Somebody shows how it is done.
         Rig.Until(() => Rig.CanTap("ScreenTouchButton"));
