@@ -74,7 +74,11 @@ public sealed class Rig : IDisposable
         while (!condition())
         {
             if (patience.Elapsed.TotalSeconds > seconds)
-                throw new TimeoutException($"Waited {seconds} s for: {what}\n" + string.Join('\n', _errors));
+            {
+                Picture("waited").Dispose();
+                throw new TimeoutException($"Waited {seconds} s for: {what}. See waited.png.\n" + string.Join('\n', _errors));
+            }
+
             Advance(FrameTime);
             if (!Stage.Scheduler.HasPosted)
                 Thread.Sleep(1);

@@ -1,5 +1,6 @@
 using Solvira.Core.UserData;
 using Solvira.Home.Dialogue;
+using Solvira.Home.Windows.HelpPanel;
 using Solvira.UI;
 using Solvira.UI.Popups;
 using Solvira.UI.Widgets;
@@ -23,6 +24,7 @@ public sealed class CharacterDialogueSettingsPopupPresenter : WindowPresenter<Ch
         View.OnLlmModelChanged += OnLlmModelChanged;
         View.OnSubmitChanged += OnSubmitChanged;
         View.OnChatWebServiceButtonClicked += OnChatWebServiceButtonClicked;
+        View.OnExplainButtonClicked += OnExplainButtonClicked;
     }
 
     protected override void OnDestroyWindow()
@@ -30,6 +32,7 @@ public sealed class CharacterDialogueSettingsPopupPresenter : WindowPresenter<Ch
         View.OnLlmModelChanged -= OnLlmModelChanged;
         View.OnSubmitChanged -= OnSubmitChanged;
         View.OnChatWebServiceButtonClicked -= OnChatWebServiceButtonClicked;
+        View.OnExplainButtonClicked -= OnExplainButtonClicked;
     }
 
     private void OnLlmModelChanged(string model)
@@ -42,6 +45,12 @@ public sealed class CharacterDialogueSettingsPopupPresenter : WindowPresenter<Ch
     {
         Settings.SetUseDialogueSubmit(value);
         MessageBus.Fire(new CharacterDialogueSubmitChangedMessage { Value = value });
+    }
+
+    private void OnExplainButtonClicked()
+    {
+        WindowSystem.CloseWindow(this);
+        HelpPanelButton.OnClickEvent();
     }
 
     private void OnChatWebServiceButtonClicked()
@@ -81,6 +90,8 @@ public sealed class CharacterDialogueSettingsPopupWindow : WindowBase, ITemplate
 
     public event Action? OnChatWebServiceButtonClicked;
 
+    public event Action? OnExplainButtonClicked;
+
     public static Node Build()
     {
         var window = new CharacterDialogueSettingsPopupWindow { CloseButton = new Button() };
@@ -102,6 +113,7 @@ public sealed class CharacterDialogueSettingsPopupWindow : WindowBase, ITemplate
             Kit.Section(Text(HomeUIKeys.ChatModels), choices, Note(HomeUIKeys.ChatModelsNote)),
             Kit.Column(0, Kit.Switch("SubmitToggle", window._submitToggle, Text(HomeUIKeys.ChatEnterSends)), newLine),
             Help(),
+            Kit.Button("ExplainButton", new Button(() => window.OnExplainButtonClicked?.Invoke()), Text(HomeUIKeys.ChatExplain), Look.Quiet),
             web));
     }
 

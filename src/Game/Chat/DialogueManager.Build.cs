@@ -1,5 +1,6 @@
 using Solvira.Core.CharacterProfile;
 using Solvira.Home.Story;
+using Solvira.Home.Windows.HelpPanel;
 using Solvira.UI;
 
 namespace Solvira.Home.Dialogue;
@@ -66,8 +67,8 @@ public sealed partial class DialogueManager
         Node profile = Door("ProfileButton", Sign.People, HomeUIKeys.ChatProfile, OnClickProfileButton);
         profile.Add(badge);
         Node doors = Kit.Evenly(Gap.S,
-            Door("MemoriesButton", Sign.Frame, HomeUIKeys.HomeMemories, OnClickReceivePresentLogButton),
-            profile,
+            HelpPanelIcon.On(Door("MemoriesButton", Sign.Frame, HomeUIKeys.HomeMemories, OnClickReceivePresentLogButton), "dialogue-received-gift", 1),
+            HelpPanelIcon.On(profile, "dialogue-profile", 2),
             Door("ReportsButton", Sign.Log, HomeUIKeys.ChatReports, OnClickDialogueReportList));
         Node standing = Kit.Column(Gap.S, Line(Sign.Heart, _affectionText, _affectionLevelText, _affection), Line(Sign.Book, Words(HomeUIKeys.ChatKnown), _collectLevelText, _collectLevel));
         Node sheet = Kit.Column(Gap.M, standing, Kit.Button("ChatButton", new Button(OnClickDialogueButton), Words(HomeUIKeys.ChatBegin)), doors)
@@ -102,7 +103,7 @@ public sealed partial class DialogueManager
         {
             BackButton(),
             DialogueTopCharacter.Build().At(Place.TopLeft(160, 18, 540, 112)),
-            new Node("Tickets", Place.TopRight(Gap.L + 96 + Gap.S, 38, 400, 72)) { new HorizontalGroup { Align = Align.End }, DialogueTicket.Build() },
+            new Node("Tickets", Place.TopRight(Gap.L + 96 + Gap.S, 38, 400, 72)) { new HorizontalGroup { Align = Align.End }, HelpPanelIcon.On(DialogueTicket.Build(), "dialogue-ticket", 1) },
             Menu(),
         };
         Node list = new("List") { _view, new LayoutElement { FlexibleHeight = 1 }, _list };

@@ -1,3 +1,4 @@
+using Solvira.Home.Windows.HelpPanel;
 using Solvira.UI;
 using Solvira.UI.Animation;
 
@@ -16,6 +17,7 @@ public sealed class DialogueMessageInput : Component
     public DialogueMessageInput()
     {
         _sendButton = Kit.Button("SendButton", new Button(() => OnClickSend?.Invoke()), Look.Main, 112, Kit.Symbol(Sign.Send, 54)).At(Place.BottomRight(0, 0, 112, 112));
+        _sendButton.Add(new HelpPanelIcon("dialogue-send-chat", 1));
         _inputField.Submitted = OnSubmit;
     }
 

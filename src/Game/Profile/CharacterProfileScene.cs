@@ -3,6 +3,7 @@ using Solvira.CharacterProfile.Windows;
 using Solvira.CharacterProfile.Windows.GiftImageViewer;
 using Solvira.CharacterProfile.Windows.GiftVideoPlayer;
 using Solvira.Core.UserData;
+using Solvira.Home.Windows.HelpPopup;
 using Solvira.Memories.CharacterList;
 using Solvira.Memories.Services;
 using Solvira.Memories.Viewers;
@@ -98,7 +99,9 @@ public sealed class CharacterProfileCanvas : Component
                 PageEdge.Build(canvas._scrollRect),
             },
             Kit.Disc("BackButton", new Button(OnClickBackButton), Sign.Back).At(Place.TopLeft(Gap.L, 36, 96, 96)),
-            Kit.Text(canvas._characterNameText, Theme.Display with { Size = 60 }).At(Place.TopRow(36, 96, 166, 290)),
+            Kit.Text(canvas._characterNameText, Theme.Display with { Size = 60 }).At(Place.TopRow(36, 96, 166, 400)),
+            Kit.Disc("HelpButton", new Button(static () => DiContainer.Get<IWindowSystem>()!.OpenOnce(new HelpPopupArgs("character-profile"))), Sign.Info)
+                .At(Place.TopRight(Gap.L + 210 + Gap.S, 36, 96, 96)),
             balance.On(Surfaces.Glass(38), new Padding(Gap.M, 0)).At(Place.TopRight(Gap.L, 46, 210, 76)),
             CharacterToggleController.Build(canvas._toggleController, Badge, named: false).At(Place.TopRow(176, CharacterToggle.Size, Gap.L, Gap.L)),
         };

@@ -3,6 +3,7 @@ using Solvira.Core.Story;
 using Solvira.Core.UserData;
 using Solvira.Game.Tests.Home;
 using Solvira.Home.Dialogue;
+using Solvira.Home.Windows.HelpPanel;
 using Solvira.UI.Loading;
 
 namespace Solvira.Game.Tests.Chat;
@@ -13,7 +14,8 @@ public sealed class ChatTests : HomeTest
     public void Three_taps_lead_from_the_quest_to_an_answer()
     {
         StoryPoint point = StoryPoint.Before("story_01_021");
-        GoTo(point with { Stories = [.. point.Stories, "story_01_021"] });
+        // The scene of the running event would open by itself.
+        GoTo(point with { Stories = [.. point.Stories, "story_01_021", "x-mas-2025-story_01_001"] });
         List<StoryQuestCompleteMessage> done = Hear<StoryQuestCompleteMessage>();
         int tickets = Get<UserResourceModel>().DialogueTicket.Value;
         Rig.Advance(1);
@@ -21,7 +23,7 @@ public sealed class ChatTests : HomeTest
         Rig.Tap("QuestButton");
         Rig.Until(() => Ready("ShortcutButton"));
         Rig.Tap("ShortcutButton");
-        Rig.Until(() => Ready("SendButton"));
+        Rig.Until(() => Ready("SendButton") || CloseNews());
         Rig.Advance(1);
         Rig.Picture("chat-2").Dispose();
         Rig.Tap("SendButton");
@@ -90,6 +92,16 @@ public sealed class ChatTests : HomeTest
         Assert.True(Home.LobbyCanvas.Active);
     }
 
+    [Fact]
+    public void The_menu_explains_both_pages()
+    {
+        Rig.Tap("chat-button");
+        Rig.Until(() => Ready("ChatButton"));
+        Assert.Equal(2, Explain("main"));
+        BeginToTalk();
+        Assert.Equal(1, Explain("lines"));
+    }
+
     [Theory]
     [InlineData("Hi <thinking>plan</thinking> there", "Hi  there")]
     [InlineData("  Hello ", "  Hello ")]
@@ -123,6 +135,22 @@ public sealed class ChatTests : HomeTest
         Rig.Until(() => Ready("ChatButton"));
         Rig.Tap("ChatButton");
         Rig.Until(() => Ready("SendButton"));
+    }
+
+    /// <summary>Leafs through all explanations, and counts their pages.</summary>
+    private int Explain(string screen)
+    {
+        Rig.Tap("MenuButton");
+        Rig.Until(() => Ready("ExplainButton"));
+        Rig.Tap("ExplainButton");
+        int pages = 0;
+        for (Rig.Advance(1); Windows.IsWindowOpened<HelpPanelPresenter>(); Rig.Advance(.5))
+        {
+            Rig.Picture($"chat-help-{screen}-{pages++}").Dispose();
+            Rig.Tap(Vector2.Zero);
+        }
+
+        return pages;
     }
 
     private bool Ready(string button) => !LoadingManager.IsSubLoadingShowing && Rig.CanTap(button);

@@ -1,3 +1,4 @@
+using Solvira.Core.Gift;
 using Solvira.Core.GiftSendingEvent;
 using Solvira.Core.Messages.Auth;
 using Solvira.Core.Messages.Gift;
@@ -12,6 +13,16 @@ namespace Solvira.Game.Tests.Gifts;
 public class GiftEventTests : StoryTest
 {
     private static IGiftSendingEventService Events => Get<IGiftSendingEventService>();
+
+    [Theory]
+    [InlineData("2026-01-05", "", true)]
+    [InlineData("2026-01-06", "", false)]
+    [InlineData("", "2026-01-05", true)]
+    [InlineData("", "2026-01-05 11:59", false)]
+    [InlineData("", "2026-01-05 12:30", true)]
+    [InlineData("2025-12-01", "2026-01-04", false)]
+    public void An_offer_lasts_until_the_end_of_its_last_day(string start, string end, bool isOffered) =>
+        Assert.Equal(isOffered, new GiftItemData("coffee", PeriodStart: start, PeriodEnd: end).IsInPeriod);
 
     [Fact]
     public void Ten_gifts_bring_a_reward_that_survives_a_lost_connection()

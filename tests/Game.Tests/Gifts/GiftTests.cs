@@ -5,7 +5,6 @@ using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
 using Solvira.Core.UserData;
 using Solvira.Game.Tests.Home;
-using Solvira.Home.Windows.GiftV2;
 using Solvira.Memories.Viewers;
 using Solvira.Net;
 using Solvira.Server;
@@ -21,9 +20,11 @@ public class GiftTests : HomeTest
 
     public GiftTests()
     {
-        // The story waits for a gift, and the event that runs for its quests.
+        // No event is under way, whose story would begin by itself.
+        Rig.Clock.Advance(TimeSpan.FromDays(8).TotalSeconds);
+        // The story waits for a gift.
         StoryPoint point = StoryPoint.Before(StoryStruct.Map.Values.First(static story => story.RequiredQuestMainGroupId == "main_01_13").StoryId);
-        GoTo(point with { Stories = [.. point.Stories, "x-mas-2025-story_01_001"], Quests = [.. point.Quests.Where(static id => !id.StartsWith("main_01_13", StringComparison.Ordinal))] });
+        GoTo(point with { Quests = [.. point.Quests.Where(static id => !id.StartsWith("main_01_13", StringComparison.Ordinal))] });
         Arrive();
         Rig.Until(() => !LoadingManager.IsSubLoadingShowing);
         Rig.InFrame(Windows.CloseWindowAll);
@@ -105,16 +106,6 @@ public class GiftTests : HomeTest
         Assert.Equal((7, 3, 1), (answer, names.Count, names.Distinct().Count()));
     }
 
-    [Theory]
-    [InlineData("2026-01-05", "", true)]
-    [InlineData("2026-01-06", "", false)]
-    [InlineData("", "2026-01-05", true)]
-    [InlineData("", "2026-01-05 11:59", false)]
-    [InlineData("", "2026-01-05 12:30", true)]
-    [InlineData("2025-12-01", "2026-01-04", false)]
-    public void An_offer_lasts_until_the_end_of_its_last_day(string start, string end, bool isOffered) =>
-        Assert.Equal(isOffered, new GiftItemData("coffee", PeriodStart: start, PeriodEnd: end).IsInPeriod);
-
     protected override GameServerOptions Offer(GameServerOptions server)
     {
         GameServerOptions usual = base.Offer(server);
@@ -131,16 +122,7 @@ public class GiftTests : HomeTest
 
     private void Give(string gift)
     {
-        // Home opens a few things by itself first.
-        for (int tries = 0; tries < 20 && !Windows.IsWindowOpened<GiftListV2Presenter>(); tries++)
-        {
-            Rig.InFrame(Windows.CloseWindowAll);
-            Rig.Advance(1);
-            if (Rig.CanTap("gifts-button"))
-                Rig.Tap("gifts-button");
-            Rig.Advance(.5);
-        }
-
+        Rig.Tap("gifts-button");
         Rig.Until(() => Rig.Stage.Root.Find("Gift_" + gift) != null);
         // Somebody shows how it is done.
         Rig.Until(() => Rig.CanTap("ScreenTouchButton"));

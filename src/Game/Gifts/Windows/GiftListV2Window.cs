@@ -7,6 +7,7 @@ using Solvira.Core.UserData;
 using Solvira.GiftSendingEventStructs;
 using Solvira.Home.Windows.Gift;
 using Solvira.Home.Windows.GiftEventRewardSelectPopup;
+using Solvira.Home.Windows.HelpPopup;
 using Solvira.UI;
 using Solvira.UI.Audio;
 using Solvira.UI.Popups;
@@ -175,7 +176,7 @@ public class GiftListV2Window : WindowBase, ITemplate
     private protected static Node Build(GiftListV2Window window)
     {
         window.CloseButton = new Button();
-        return Kit.Popup(window, Kit.Sheet(window._title, window.CloseButton, Kit.List(window._giftItemRect, Gap.S, Kit.Loading(5))));
+        return Kit.Popup(window, Kit.Sheet(window._title, window.CloseButton, Kit.List(window._giftItemRect, Gap.S, Kit.Loading(5))).Explains("gift-list"));
     }
 
     public void SetTitle(string title) => _title.Text = title;

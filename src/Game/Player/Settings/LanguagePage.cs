@@ -1,5 +1,6 @@
 using Solvira.Core.Localization;
 using Solvira.Core.UserData;
+using Solvira.Home.Windows.CharacterDialogueSettingsPopup;
 using Solvira.UI;
 
 namespace Solvira.Home.Windows;
@@ -17,9 +18,13 @@ internal static class LanguagePage
         (SystemLanguage.ChineseSimplified, "简体中文"),
     ];
 
+    /// <summary>As in the chat's own settings.</summary>
     private static readonly (string, Words)[] ChatModels =
     [
-        ("gpt-5.6-mirel", "Mirel 5.6"), ("gpt-6-mirel", "Mirel 6"), ("gemini", "Gemini"), ("anthropic", "Anthropic"),
+        (CharacterDialogueSettingsPopupWindow.ChatGptModelVersion56, Text(HomeUIKeys.ChatModelPencil)),
+        (CharacterDialogueSettingsPopupWindow.ChatGptModelVersion6, Text(HomeUIKeys.ChatModelInk)),
+        (CharacterDialogueSettingsPopupWindow.GeminiModel, Text(HomeUIKeys.ChatModelBrush)),
+        (CharacterDialogueSettingsPopupWindow.AnthropicModel, Text(HomeUIKeys.ChatModelChalk)),
     ];
 
     private static UserSettingsData Settings => DiContainer.Get<UserSettingsData>()!;
@@ -28,7 +33,10 @@ internal static class LanguagePage
         Gap.M,
         new Choices<SystemLanguage>(HomeUIKeys.Language, Write).Build(3, Settings.Language, Languages),
         new Choices<SystemLanguage>(HomeUIKeys.VoiceLanguage, Speak).Build(3, Settings.VoiceLanguage, Languages),
-        new Choices<string>(HomeUIKeys.ChatModel, Settings.SetLlmModel).Build(2, Settings.LlmModel, ChatModels));
+        new Choices<string>(HomeUIKeys.ChatModels, Settings.SetLlmModel).Build(4, Settings.LlmModel, ChatModels),
+        Kit.Text(Text(HomeUIKeys.ChatModelsNote), Theme.Small, Theme.Quiet));
+
+    private static Words Text(string key) => (LOCALIZATION_DATA_TABLE.HomeUI, key);
 
     private static void Write(SystemLanguage language)
     {
