@@ -17,6 +17,7 @@ internal sealed record Options
           --software           paint without the graphics card
           --first-frame        say how long the first picture took, and end
           --to-home            go to the home screen, say how long that took, and end
+          --remind             wait without a window for what the player is to be reminded of
           --help               show this text
         """;
 
@@ -48,6 +49,8 @@ internal sealed record Options
 
     public bool ToHome { get; private init; }
 
+    public bool Remind { get; private init; }
+
     /// <exception cref="FormatException">An option is unknown or its value cannot be read. The message says which.</exception>
     public static Options Parse(string[] args)
     {
@@ -66,6 +69,7 @@ internal sealed record Options
                 "--size" => options with { Size = ParseSize(Needed(name, value)) },
                 "--date" => options with { Date = ParseDate(Needed(name, value)) },
                 "--first-frame" => options with { FirstFrame = true },
+                Reminders.Option => options with { Remind = true },
                 "--to-home" => options with { ToHome = true },
                 "--software" => options with { Software = true },
                 _ when name.Contains("://") => options with { Link = name },

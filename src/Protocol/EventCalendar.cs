@@ -19,7 +19,10 @@ public static class EventCalendar
 
 /// <summary>The first and the last day of an event, and of the week in which its clothes come back, if they do.</summary>
 /// <param name="Initial">The event's short name, "f2604".</param>
-public sealed record EventDates(string Initial, DateOnly From, DateOnly To, DateOnly? BackFrom = null, DateOnly? BackTo = null)
+/// <param name="Type">Its name in the program.</param>
+/// <param name="Texts">How the names of its tables of texts begin, if not with its name.</param>
+/// <param name="Pictures">Moments of it: a place, and who stands there in which mood.</param>
+public sealed record EventDates(string Initial, string Type, DateOnly From, DateOnly To, DateOnly? BackFrom = null, DateOnly? BackTo = null, string? Texts = null, IReadOnlyList<string>? Pictures = null)
 {
     /// <summary>The code of its clothes.</summary>
     public string Set => Initial.Replace("-", "");

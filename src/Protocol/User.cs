@@ -45,6 +45,47 @@ public class UserSignInResponse
     public string? session_token;
 }
 
+/// <summary>Where players can sign in besides as guests.</summary>
+public class SignInProvidersResponse
+{
+    public List<SignInProviderInfo>? providers;
+}
+
+public class SignInProviderInfo
+{
+    /// <summary>"google" or "apple".</summary>
+    public string? provider;
+
+    /// <summary>What stands on the button.</summary>
+    public string? name;
+    public string? client_id;
+
+    /// <summary>The page on which the player signs in.</summary>
+    public string? authorization_endpoint;
+}
+
+/// <summary>What a player brings back from a provider. Only the server can exchange it for who they are.</summary>
+public class ProviderCodeRequest
+{
+    public string? provider;
+    public string? code;
+    public string? code_verifier;
+    public string? redirect_uri;
+
+    /// <summary>The text whose hash the provider's token must hold, if one was sent.</summary>
+    public string? nonce;
+}
+
+public class ProviderAccountResponse
+{
+    public string? user_id;
+    public string? name;
+    public string? email;
+
+    /// <summary>This device's own key to the account.</summary>
+    public string? key;
+}
+
 /// <summary>A reward that waits for the player and is shown once.</summary>
 public class SpecialRewardItem
 {

@@ -122,6 +122,7 @@ public sealed class GameServer : IAsyncDisposable
     {
         string memories = Memories.FolderIn(options.DataFolder);
         Accounts.Map(endpoints, memories);
+        new LinkedAccounts(services.SignIn).Map(endpoints);
         Profile.Map(endpoints);
         Balances.Map(endpoints);
         Payments.Map(endpoints);

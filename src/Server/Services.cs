@@ -16,6 +16,12 @@ internal sealed record Services
     /// </summary>
     public IReadOnlyDictionary<string, ModelService> Models { get; init; } = new Dictionary<string, ModelService>();
 
+    /// <summary>
+    /// Where players can sign in besides as guests, under "google" and "apple": "SignIn": { "google": { "Issuer":
+    /// "https://accounts.example.org", "ClientId": "solvira", "Name": "Example", "Secret": "SIGN_IN_SECRET" } }
+    /// </summary>
+    public IReadOnlyDictionary<string, ProviderService> SignIn { get; init; } = new Dictionary<string, ProviderService>();
+
     /// <exception cref="IOException">The file can't be read. A server that ignored it would quietly do without.</exception>
     public static Services Load(string dataFolder)
     {

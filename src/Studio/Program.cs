@@ -1,6 +1,7 @@
 using Solvira.Engine;
 using Solvira.Studio;
 using Solvira.Studio.Board;
+using Solvira.Studio.Chat;
 using Solvira.Studio.Keepsakes;
 using Solvira.Studio.Painting;
 using Solvira.Studio.Stories;
@@ -65,10 +66,12 @@ int Run(string[] args)
             return 0;
         case ["story"]:
             return ReadStory();
+        case ["chat", .. string[] words]:
+            return ChatCommands.Run(words, Path.Combine(root, "content"));
         case ["board", .. string[] words]:
             return BoardCommands.Run(words, Path.Combine(root, "content", "board"));
         default:
-            Console.Error.WriteLine($"{Usage}\n{BoardCommands.Usage}");
+            Console.Error.WriteLine($"{Usage}\n{ChatCommands.Usage}\n{BoardCommands.Usage}");
             return 2;
     }
 }

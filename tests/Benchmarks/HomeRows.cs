@@ -25,6 +25,13 @@ internal static class HomeRows
     private static (double Time, long Bytes) Stay(int width, int rate)
     {
         using var game = new RunningGame(width);
+        Enter(game);
+        return FrameRows.Measure(() => game.Frame(rate));
+    }
+
+    /// <summary>Goes to the home screen.</summary>
+    public static void Enter(RunningGame game)
+    {
         // Somebody who has an errand to do before the story goes on.
         StoryPoint point = StoryPoint.Before("story_01_003") with { Quests = [] };
         game.Stage.Scheduler.Post(() =>
@@ -35,6 +42,5 @@ internal static class HomeRows
             SceneLoader.LoadScene(SceneType.Home);
         });
         game.Until(() => game.Stage.Root.GetBelow<Life>() != null);
-        return FrameRows.Measure(() => game.Frame(rate));
     }
 }

@@ -24,7 +24,8 @@ internal static class ServerRows
         string folder = Directory.CreateTempSubdirectory("solvira-bench").FullName;
         await using (GameServer server = await GameServer.Start(new(folder)))
         {
-            using var http = new HttpClient { BaseAddress = new Uri(server.Address) };
+            // The server lets one machine have only so many connections.
+            using var http = new HttpClient(new SocketsHttpHandler { MaxConnectionsPerServer = 150 }) { BaseAddress = new Uri(server.Address) };
             double[][] times = await Task.WhenAll(Enumerable.Range(0, Players).Select(number => Play(http, number)));
             double[] all = [.. times.SelectMany(time => time[WarmUp..]).Order()];
             Directory.Delete(folder, true);

@@ -22,6 +22,8 @@ internal static class StoreRows
     private static (double Opened, double Frame) Enter()
     {
         using var game = new RunningGame();
+        HomeRows.Enter(game);
+        game.Play(2);
         bool isFull = false;
         DiContainer.Get<IMessageBus>()!.AddListener<StoreDataLoaded>(_ => isFull = true);
         long start = Stopwatch.GetTimestamp();
@@ -35,9 +37,9 @@ internal static class StoreRows
         for (int i = 0; i < Frames; i++)
         {
             shelves.NormalizedPosition = new(0, 1 - (float)i / Frames);
-            start = Stopwatch.GetTimestamp();
+            double begin = ThreadClock.Milliseconds;
             game.Frame();
-            longest = Math.Max(longest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            longest = Math.Max(longest, ThreadClock.Milliseconds - begin);
         }
 
         return (opened, longest);

@@ -68,6 +68,8 @@ public abstract class GameTest : IDisposable
         Server = StartServer();
         DiContainer.Clear();
         Rig.Stage.Platform = new() { Preferences = new Preferences(Path.Combine(Folder, "preferences")) };
+        // The news would open by itself.
+        Rig.Stage.Platform.Preferences.Set("Settings.LastVersionWhenNoticePopupOpened", version);
         ApiSettings.Current = new(Server.Address, Rig.Stage.Platform.DeviceId, version, ClientFolder) { Patience = TimeSpan.FromSeconds(5) };
         AddressablesUtil.Connect(content, downloads ? new Uri(Server.Address + "/content/") : null);
         CoreRoot.Install(Rig.Stage);

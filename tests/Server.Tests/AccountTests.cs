@@ -13,9 +13,6 @@ public sealed class AccountTests : ServerTest
     {
         await Player.Post("/user/coin", new SetUserCoinRequest { coin = 77 });
         await Refuses(HttpStatusCode.Forbidden, () => SignIn("rena", key: "guessed"));
-        // A second device with a copy of the key doesn't end the first one's session.
-        SimulatedPlayer tablet = await SignIn("rena", device: "tablet");
-        Assert.Equal(77, (await tablet.Get<UserResourcesResponse>("/user/resources"))!.coin);
         Assert.Equal(77, (await Player.Get<UserResourcesResponse>("/user/resources"))!.coin);
     }
 

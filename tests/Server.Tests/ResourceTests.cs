@@ -51,6 +51,7 @@ public sealed class ResourceTests : ServerTest
 
         await Refuses(HttpStatusCode.Conflict, () => Spend("Energy", -1));
         await Refuses(HttpStatusCode.BadRequest, () => Spend("SkipQuest", -100));
+        await Refuses(HttpStatusCode.BadRequest, () => Player.Post("/user/level", new SetUserLevelRequest { level = int.MaxValue }));
         await Refuses(HttpStatusCode.Conflict, () => Spend("QuestReward", -5));
         // The only number that stays negative when its sign is turned.
         await Refuses(HttpStatusCode.Conflict, () => Spend("SellItem", int.MinValue));

@@ -143,5 +143,6 @@ public sealed class RecipeTests
         Assert.Equal(["places-cafe", "dark"], labels);
         Assert.Equal("places-cafe", Assert.Single(Assert.Single(plan.BuiltByTheProgram).Needs!));
         Assert.Throws<FormatException>(() => plan.Place("Sounds/Button"));
+        Assert.Throws<FormatException>(() => plan.Place("Backgrounds/c2601/day_1"));
     }
 }

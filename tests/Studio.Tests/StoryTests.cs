@@ -17,6 +17,9 @@ public sealed class StoryTests : IDisposable
         _sources.CreateSubdirectory("story").CreateSubdirectory("scenes");
         _sources.CreateSubdirectory("board");
         Write("board/quests.csv", "step,item1,item2\nstory_01_001,,\ntutorial_01_01_01,x,\nstory_01_002,,\nstory_02_001,,\n");
+        Write("events.json", """[{ "Initial": "c2601", "Type": "Custom2601", "Texts": "CustomNewYear2026" }]""");
+        Write("story/quests/c2601.csv", "quests\nnpc-order\n");
+        Write("story/quests/vive8zo.csv", "quests\nSoap\nblock\n");
     }
 
     public void Dispose() => _sources.Delete(true);
@@ -82,16 +85,26 @@ public sealed class StoryTests : IDisposable
         Write("story/scenes/story_01_002.txt", $"scene story_01_002\n\n-{Hello}");
         Write("story/scenes/story_01_003.txt", $"scene story_01_003{Hello.Replace("Hello", "Bye")}\n-{Hello}");
         Write("story/scenes/story_02_001.txt", $"scene story_02_001{Hello}");
+        Write("story/scenes/c2601-story_01_001.txt", $"scene c2601-story_01_001{Hello}\n-{Hello}");
+        Write("story/scenes/vive8zo-story_01_001.txt", $"scene vive8zo-story_01_001{Hello}\n-{Hello}");
         Dictionary<string, Product> products = StoriesCraft.Products(_sources.FullName).ToDictionary(product => product.Key);
-        Assert.Equal(["Stories/Configs/story_01_001", "Stories/Configs/story_01_002", "Stories/Configs/story_01_003", "Texts/StoryReplay"], products.Keys.Order());
+        Assert.Equal(
+            [
+                "Stories/Configs/c2601-story_01_001", "Stories/Configs/story_01_001", "Stories/Configs/story_01_002", "Stories/Configs/story_01_003",
+                "Stories/Configs/vive8zo-story_01_001", "Texts/CustomNewYear2026StoryReplay", "Texts/StoryReplay", "Texts/Vive8zoStoryReplay",
+            ],
+            products.Keys.Order(StringComparer.Ordinal));
         string titles = Encoding.UTF8.GetString(products["Texts/StoryReplay"].Make());
         Assert.Equal(["story_replay_group_01_001", "story_replay_group_01_002"], titles.Split('\n').Where(line => line.StartsWith("story", StringComparison.Ordinal)));
         Assert.Contains("en  Bye.", titles);
-        Assert.Equal(["story_02_001"], new StoryCheck(_sources.FullName, Keys).ToWrite);
+        Assert.StartsWith("c2601-story-replay-group_01_001\nen  Hello.", Encoding.UTF8.GetString(products["Texts/CustomNewYear2026StoryReplay"].Make()));
+        Assert.Equal(["story_02_001", "c2601-story_01_002"], new StoryCheck(_sources.FullName, Keys).ToWrite);
 
         using JsonDocument scene = JsonDocument.Parse(products["Stories/Configs/story_01_002"].Make());
         Assert.Equal("story_01_002", scene.RootElement.GetProperty("_storyId").GetString());
         Assert.Contains("story_01_002_001\nen  Hello.", scene.RootElement.GetProperty("_texts").GetProperty("StoryDialogue").GetString());
+        using JsonDocument dated = JsonDocument.Parse(products["Stories/Configs/c2601-story_01_001"].Make());
+        Assert.Contains("Hello.", dated.RootElement.GetProperty("_texts").GetProperty("CustomNewYear2026StoryDialogue").GetString());
     }
 
     private static IEnumerable<string> Slips(Scene scene) => new StoryCheck("", Keys).SlipsOf(scene);

@@ -9,8 +9,8 @@ namespace Solvira.Engine;
 public sealed record Notification(int Id, string Channel, string Title, string Text, DateTime Time, bool Daily = false);
 
 /// <summary>
-/// Notifications that wait for their moment, also from one start to the next. They appear while the game runs; what fell
-/// due in between is old news and is dropped.
+/// Notifications that wait for their moment, also from one start to the next. They appear in the game while it is in front;
+/// what fell due in between starts is old news, of which others may have told the player.
 /// </summary>
 public sealed class Notifications
 {
@@ -20,7 +20,7 @@ public sealed class Notifications
     private readonly Dictionary<int, Notification> _waiting = [];
     private bool _hasLooked;
 
-    internal Notifications(Preferences preferences)
+    public Notifications(Preferences preferences)
     {
         _preferences = preferences;
         try
@@ -39,6 +39,9 @@ public sealed class Notifications
 
     /// <summary>A notification that may still be seen is of no interest any more.</summary>
     public event Action<int>? Withdrawn;
+
+    /// <summary>Shows a notification outside of the game, and says whether it did.</summary>
+    public Func<Notification, bool>? Outside { get; set; }
 
     public IReadOnlyCollection<Notification> Waiting => _waiting.Values;
 
@@ -63,6 +66,16 @@ public sealed class Notifications
         _hasLooked = true;
         if (!IsAnyDue(now))
             return;
+        foreach (Notification notification in Take(now))
+        {
+            if (!isOldNews && Outside?.Invoke(notification) != true)
+                Shown?.Invoke(notification);
+        }
+    }
+
+    /// <summary>Takes out what is due, the earliest first. What comes daily waits for its next time.</summary>
+    public IReadOnlyList<Notification> Take(DateTime now)
+    {
         Notification[] due = [.. _waiting.Values.Where(notification => notification.Time <= now).OrderBy(notification => notification.Time)];
         foreach (Notification notification in due)
         {
@@ -72,8 +85,7 @@ public sealed class Notifications
         }
 
         Save();
-        foreach (Notification notification in isOldNews ? [] : due)
-            Shown?.Invoke(notification);
+        return due;
     }
 
     /// <summary>Asked every second, nearly always in vain: it must cost nothing.</summary>

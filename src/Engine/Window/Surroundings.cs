@@ -1,6 +1,6 @@
 namespace Solvira.Engine;
 
-/// <summary>What a window of another shape shows around the canvas: the canvas's own picture, larger, darker and out of focus.</summary>
+/// <summary>What a window of another shape shows around the canvas: the canvas's own picture, darker and out of focus.</summary>
 internal sealed class Surroundings : IDisposable
 {
     /// <summary>So few pixels are blurred quickly, and nobody sees them.</summary>
@@ -32,14 +32,16 @@ internal sealed class Surroundings : IDisposable
         return true;
     }
 
-    /// <summary>Covers the whole window.</summary>
-    public void Draw(SKCanvas canvas, int width, int height)
+    /// <summary>Covers the whole window. At the canvas's edges its picture goes on, as in a mirror.</summary>
+    public void Draw(SKCanvas canvas, CanvasFit fit, Stage stage)
     {
         if (_picture == null)
             return;
-        float scale = MathF.Max((float)width / Width, (float)height / Height);
-        (float w, float h) = (Width * scale, Height * scale);
-        canvas.DrawImage(_picture, SKRect.Create((width - w) / 2, (height - h) / 2, w, h), new SKSamplingOptions(SKCubicResampler.Mitchell));
+        float scale = stage.Size.X * fit.Scale / Width;
+        using SKShader mirrored = _picture.ToShader(
+            SKShaderTileMode.Mirror, SKShaderTileMode.Mirror, new SKSamplingOptions(SKCubicResampler.Mitchell), SKMatrix.CreateScaleTranslation(scale, scale, fit.Left, fit.Top));
+        using var paint = new SKPaint { Shader = mirrored };
+        canvas.DrawPaint(paint);
     }
 
     public void Dispose() => _picture?.Dispose();

@@ -222,7 +222,7 @@ public sealed unsafe class Window : Platform, IDisposable
 
         canvas.Clear(Backdrop);
         if (fit.HasRoom)
-            _surroundings.Draw(canvas, all.Width, all.Height);
+            _surroundings.Draw(canvas, fit, _stage);
         canvas.Translate(fit.Left, fit.Top);
         canvas.Scale(fit.Scale);
         canvas.ClipRect(new SKRect(0, 0, _stage.Size.X, _stage.Size.Y));
@@ -233,7 +233,7 @@ public sealed unsafe class Window : Platform, IDisposable
             changed = all;
             canvas.Save();
             canvas.ClipRect(fit.ToPixels(new SKRect(0, 0, _stage.Size.X, _stage.Size.Y)), SKClipOperation.Difference);
-            _surroundings.Draw(canvas, all.Width, all.Height);
+            _surroundings.Draw(canvas, fit, _stage);
             canvas.Restore();
         }
 

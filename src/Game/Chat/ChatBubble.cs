@@ -18,8 +18,8 @@ public sealed class ChatBubble : Component, IPointerDown, IPointerUp
     private readonly Picture? _thumbnail;
     private readonly Node _buttonRect;
     private string _rawText = "";
-    private CancellationTokenSource? _press;
-    private CancellationTokenSource? _hiding;
+    private double? _pressedSince;
+    private double _hidesAt;
 
     private ChatBubble(bool isCharacter)
     {
@@ -44,7 +44,7 @@ public sealed class ChatBubble : Component, IPointerDown, IPointerUp
 
     public event Action<ChatBubble>? OnClickCopy;
 
-    /// <summary>Awaited before a press counts, for whoever has to find out the line's id first.</summary>
+    /// <summary>Called when the line is pressed, for whoever has to find out its id first.</summary>
     public event Func<ChatBubble, Task>? OnPointerDownEvent;
 
     /// <summary>The server's id of the line. Without one nothing can be done with it.</summary>
@@ -76,7 +76,7 @@ public sealed class ChatBubble : Component, IPointerDown, IPointerUp
 
     public void SetChatText(string text)
     {
-        _press?.Cancel();
+        _pressedSince = null;
         _rawText = text;
         _chatText.Text = ChatMarkup.Format(text);
     }
@@ -86,16 +86,33 @@ public sealed class ChatBubble : Component, IPointerDown, IPointerUp
     /// <summary>What was said, without what is never shown.</summary>
     public string GetChatText() => HiddenBlocks.Strip(_rawText);
 
-    public void PointerDown(Pointer pointer) => Run(CheckPress);
+    public void PointerDown(Pointer pointer)
+    {
+        _pressedSince = Stage.Clock.Time;
+        OnPointerDownEvent?.Invoke(this).Forget();
+    }
 
-    public void PointerUp(Pointer pointer) => _press?.Cancel();
+    public void PointerUp(Pointer pointer) => _pressedSince = null;
 
-    protected override void OnDisabled() => _buttonRect.Active = false;
+    protected override void OnDisabled()
+    {
+        _buttonRect.Active = false;
+        _pressedSince = null;
+    }
 
     protected override void Update()
     {
-        if (_buttonRect.Active && Stage.Pointers is { PressedThisFrame: true } pointers && pointers.Primary.Over?.IsBelow(_buttonRect) != true)
-            HideButtons();
+        if (_buttonRect.Active)
+        {
+            bool isLeft = Stage.Pointers is { PressedThisFrame: true } pointers && pointers.Primary.Over?.IsBelow(_buttonRect) != true;
+            if (isLeft || Stage.Clock.Time >= _hidesAt)
+                ShowButtons(false, SfxSoundType.CloseButton);
+        }
+        else if (ChatId.Length > 0 && Stage.Clock.Time - _pressedSince >= PointerCheckTime)
+        {
+            _hidesAt = Stage.Clock.Time + IconHidingCheckTime;
+            ShowButtons(true, SfxSoundType.Selection);
+        }
     }
 
     internal static Panel Surface(bool isCharacter)
@@ -111,33 +128,10 @@ public sealed class ChatBubble : Component, IPointerDown, IPointerUp
 
     private static Node Action(string name, Sign sign, Action act) => Kit.Disc(name, new Button(act), sign, size: 84);
 
-    private async Task CheckPress(CancellationToken end)
+    private void ShowButtons(bool isShown, SfxSoundType sound)
     {
-        _press?.Cancel();
-        using var press = _press = CancellationTokenSource.CreateLinkedTokenSource(end);
-        double start = Stage.Clock.Time;
-        if (OnPointerDownEvent != null)
-            await OnPointerDownEvent(this);
-        if (ChatId.Length == 0 || _buttonRect.Active)
-            return;
-        await Wait.Seconds(Math.Max(0, PointerCheckTime - (Stage.Clock.Time - start)), press.Token);
-        _buttonRect.Active = true;
-        AudioManager.Instance?.PlaySfxSound(SfxSoundType.Selection);
-        Run(HideLater);
-    }
-
-    private async Task HideLater(CancellationToken end)
-    {
-        _hiding?.Cancel();
-        using var hiding = _hiding = CancellationTokenSource.CreateLinkedTokenSource(end);
-        await Wait.Seconds(IconHidingCheckTime, hiding.Token);
-        HideButtons();
-    }
-
-    private void HideButtons()
-    {
-        _hiding?.Cancel();
-        _buttonRect.Active = false;
-        AudioManager.Instance?.PlaySfxSound(SfxSoundType.CloseButton);
+        _buttonRect.Active = isShown;
+        _pressedSince = null;
+        AudioManager.Instance?.PlaySfxSound(sound);
     }
 }

@@ -11,10 +11,6 @@ public abstract class AwaitedPresenter : WindowPresenter<MessagePopupWindow, Mes
 
 public sealed class ExhibitionPopupPresenter : AwaitedPresenter;
 
-public sealed class NoticePopupPresenter : AwaitedPresenter;
-
-public sealed class ReviewPopupPresenter : AwaitedPresenter;
-
 public sealed class SideStoryQuestPopupPresenter : AwaitedPresenter;
 
 public sealed class SNSEventPopupPresenter : AwaitedPresenter;
@@ -25,19 +21,7 @@ public sealed class StoryReplayPopupPresenter : AwaitedPresenter;
 
 public sealed class TwitterEventPopupPresenter : AwaitedPresenter;
 
-public sealed class C2601EventPopupPresenter : AwaitedPresenter;
-
-public sealed class V2602EventPopupPresenter : AwaitedPresenter;
-
-public sealed class T2603EventPopupPresenter : AwaitedPresenter;
-
-public sealed class F2604EventPopupPresenter : AwaitedPresenter;
-
-public sealed class H2610EventPopupPresenter : AwaitedPresenter;
-
 public sealed record ExhibitionPopupArgs(string EventUrl) : IWindowArgs<ExhibitionPopupPresenter>;
-
-public sealed record ReviewPopupArgs : IWindowArgs<ReviewPopupPresenter>;
 
 public sealed record SNSEventPopupArgs(string GiftId, DateTime EndDate) : IWindowArgs<SNSEventPopupPresenter>;
 

@@ -1,7 +1,7 @@
 using Solvira.CharacterProfile;
+using Solvira.Core.DailyMission;
 using Solvira.Chat;
 using Solvira.Core.CharacterProfile;
-using Solvira.Core.DailyMission;
 using Solvira.Core.Dialogue;
 using Solvira.Core.Gift;
 using Solvira.Core.GiftSendingEvent;
@@ -83,7 +83,7 @@ public sealed class CoreRoot : DiRoot
     protected override void OnInstall()
     {
         // The order is behaviour: services are made, started and told of messages in it.
-        Bind<GuestAccounts>();
+        Bind<DeviceAccounts>();
         Bind<AuthManager>();
         Bind<MessageBus>();
         Bind<ApiClient>();
@@ -123,6 +123,7 @@ public sealed class CoreRoot : DiRoot
         Bind<WindowSystem>();
         Bind<WindowFactory>();
         Bind<WindowUtils>();
+        BindItself<PlayedElsewhere>();
         Bind<AndroidButtonManager>();
         BindItself<RewardTargetModel>();
         Bind<EffectsFactory>();
@@ -134,13 +135,19 @@ public sealed class CoreRoot : DiRoot
         Bind<StoryQuestService>();
         Bind<StoryWindowUtils>();
         Bind<GiftSendingEventService>();
-        Bind<AwaitedStories>();
-        Bind<AwaitedSideQuests>();
-        Bind<AwaitedStoryWindows>();
-        Bind<AwaitedEventQuests>();
+        Bind<SideStoryManager>();
+        Bind<SideStoryService>();
+        Bind<SideStoryQuestManager>();
+        Bind<SideStoryQuestService>();
+        Bind<SideStoryWindowUtils>();
+        Bind<EventStoryManager>();
+        Bind<EventStoryService>();
+        Bind<EventStoryQuestManager>();
+        Bind<EventStoryQuestService>();
+        Bind<EventStoryWindowUtils>();
         Bind<StoryLogManager>();
         BindItself<StoryEventModel>();
-        Bind<AwaitedNotifications>();
+        Bind<NotificationsManager>();
         Bind<UIAnimationManager>();
         Bind<UIAnimationFactory>();
         Bind<CharacterBackgroundService>();

@@ -1,5 +1,5 @@
-using Solvira.Core.Story;
 using Solvira.Core.UserData;
+using Solvira.EventStoryStructs;
 using Solvira.UI.Audio;
 using Tavrel.Game.Commands;
 
@@ -18,20 +18,6 @@ public interface ISavesBeforeLeaving
 /// </summary>
 public static class SceneLoader
 {
-    private static readonly Dictionary<EventStoryType, SceneType> SkinStores = new()
-    {
-        [EventStoryType.Xmas2025] = SceneType.Xmas2025SkinStore,
-        [EventStoryType.Custom2601] = SceneType.C2601SkinStore,
-        [EventStoryType.Valentine2602] = SceneType.V2602SkinStore,
-        [EventStoryType.TeaParty2603] = SceneType.T2603SkinStore,
-        [EventStoryType.FlowerDays2604] = SceneType.F2604SkinStore,
-        [EventStoryType.OpenAirMoment2605] = SceneType.O2605SkinStore,
-        [EventStoryType.RainyBlue2606] = SceneType.R2606SkinStore,
-        [EventStoryType.UnexpectedSummerVacation2607] = SceneType.U2607SkinStore,
-        [EventStoryType.RomanticUniform2608] = SceneType.R2608SkinStore,
-        [EventStoryType.HappyHalloween2610] = SceneType.H2610SkinStore,
-    };
-
     private static readonly HashSet<SceneType> LoadingAdditiveScenes = [];
     private static readonly Dictionary<SceneType, Node> AdditiveScenes = [];
     private static int _loadingCount;
@@ -63,7 +49,7 @@ public static class SceneLoader
     /// <summary>The skin store that belongs to an event.</summary>
     public static SceneType GetSkinStoreSceneType(EventStoryType type)
     {
-        if (SkinStores.TryGetValue(type, out SceneType scene))
+        if (Enum.TryParse(EventStoryRow.Of(type)?.Code + "SkinStore", out SceneType scene) && scene != SceneType.SkinStore)
             return scene;
         Logger.LogWarning($"Unhandled event story type for skin store. type: {type}");
         return SceneType.Home;

@@ -39,6 +39,9 @@ public sealed class GiftProgressService : IGiftProgressService, IInitializable, 
     private ServerSocket? _socket;
     private bool _isPendingJobRechecked = true;
 
+    /// <summary>The connection broke off, which says nothing about the gift.</summary>
+    private bool _isLost;
+
     public bool IsInProgress => Model.IsInProgress;
 
     [Introduce]
@@ -111,7 +114,11 @@ public sealed class GiftProgressService : IGiftProgressService, IInitializable, 
         Log.Info("Connecting to progress server: " + address);
         MessageBus.Fire<GiftProgressSocketConnected>();
         _socket = new ServerSocket(address);
-        _socket.Failed += static error => Log.Error("[FreeChat] WebSocket Error: " + error);
+        _socket.Failed += error =>
+        {
+            Log.Error("[FreeChat] WebSocket Error: " + error);
+            _isLost = true;
+        };
         _socket.MessageReceived += OnMessage;
         _socket.Closed += _ => OnClosed().Forget();
         _socket.Connect().Forget();
@@ -132,9 +139,12 @@ public sealed class GiftProgressService : IGiftProgressService, IInitializable, 
 
     private async Task OnClosed()
     {
-        if (!_isPendingJobRechecked)
+        if (_isLost)
+            await Wait.RealSeconds(FirstPause);
+        if (_isLost || !_isPendingJobRechecked)
         {
             Log.Info("Recheck gift pending job");
+            _isLost = false;
             _isPendingJobRechecked = true;
             if (await Insist(TryCheckPendingJob))
                 return;

@@ -2,6 +2,7 @@ using Solvira.Core.DailyMission;
 using Solvira.Home.Character;
 using Solvira.Home.Dialogue;
 using Solvira.Home.UI;
+using Solvira.Home.Windows.HelpPanel;
 using Solvira.Store;
 using Solvira.UI;
 using Solvira.UI.Widgets;
@@ -11,6 +12,16 @@ namespace Solvira.Home;
 /// <summary>Where players arrive: whom they chose, in the place they chose, and everything that leads elsewhere.</summary>
 internal static class HomeScene
 {
+    /// <summary>What the help says about whom, and which are explained together.</summary>
+    private static readonly (string Control, string Key, int Order)[] Explained =
+    [
+        ("QuestButton", "main-quest", 2), ("SwitchButton", "switch-character", 3),
+        ("DailyMissionButton", "daily-mission", 4), ("SideQuestButton", "side-quest", 5),
+        ("store-button", "store", 6), ("gifts-button", "send-gift", 6), ("memories-button", "memories", 7), ("chat-button", "dialogue", 7),
+        (HomeUIKeys.HomeNotices, "notice", 8), (HomeUIKeys.HomeCalendar, "daily-rewards", 8), (HomeUIKeys.HomeReplay, "story-replay", 8),
+        (HomeUIKeys.HomeSettings, "settings", 8), (HomeUIKeys.HomeHelp, "help", 8),
+    ];
+
     public static Node Build()
     {
         HomeUIController home = null!;
@@ -33,12 +44,16 @@ internal static class HomeScene
             GiftProgressBarComponent.Build(top: 324),
             GiftBatchSleighComponent.Build(top: 324 + GiftPill.Height + Gap.S),
             MoreMenu.Build(
+                HelpPanelButton.OnClickEvent,
                 (Sign.Notice, HomeUIKeys.HomeNotices, () => home.OnNoticeClick()),
                 (Sign.Calendar, HomeUIKeys.HomeCalendar, () => home.OnCalendarClick()),
                 (Sign.Book, HomeUIKeys.HomeReplay, () => home.OnStoryReplayClick()),
                 (Sign.Gear, HomeUIKeys.HomeSettings, () => home.OnSettingsClick())),
         };
+        foreach (var (control, key, order) in Explained)
+            lobby.Find(control)!.Add(new HelpPanelIcon("lobby-" + key, order));
         Node top = BalanceStrip.Build(), status = CharacterStatusPanel.Build(), progress = Progress(out ProgressBar bar);
+        status.Add(new HelpPanelIcon("lobby-user-profile", 1));
         Node figure = new("Character", Place.Top(236, 1188, 1782, 8));
         Node dialogue = DialogueManager.Build(() => home.ReturnToLobby(), figure), characters = CharacterCanvas.Build(() => home.ReturnToLobby());
         dialogue.Active = characters.Active = false;

@@ -12,9 +12,11 @@ using Solvira.Home.Story;
 using Solvira.Home.Tutorial;
 using Solvira.Home.Windows;
 using Solvira.Home.Windows.CharacterTouchBark;
+using Solvira.Home.Windows.NoticePopup;
 using Solvira.Net;
 using Solvira.Store;
 using Solvira.UI.Popups;
+using Solvira.UI.Widgets;
 
 namespace Solvira.Home;
 
@@ -75,7 +77,7 @@ public sealed partial class HomeUIController
             return false;
         StoryEvents.ResetParams();
         Quests.SplitQuestMainGroupId(group, out string initial, out _, out _);
-        return !Settings.IsWriteReview && initial != "tutorial" && Quests.IsLastQuestMainGroupInCurrentChapter(group)
+        return SupportLink.Review != "" && !Settings.IsWriteReview && initial != "tutorial" && Quests.IsLastQuestMainGroupInCurrentChapter(group)
             && TryOpen<ReviewPopupPresenter>(new ReviewPopupArgs());
     }
 

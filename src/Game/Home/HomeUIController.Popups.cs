@@ -4,6 +4,7 @@ using Solvira.Core.Rewards.LoginRewards;
 using Solvira.Core.Story;
 using Solvira.Home.Story;
 using Solvira.Home.Windows;
+using Solvira.Home.Windows.NoticePopup;
 using Solvira.Home.Windows.StoryModePopup;
 using Solvira.Home.Windows.StoryQuestPopup;
 using Solvira.UI.Popups;
@@ -13,8 +14,6 @@ namespace Solvira.Home;
 /// <summary>Which popups open by themselves, and in what order: at most one at a time, the first that is due.</summary>
 public sealed partial class HomeUIController
 {
-    private static readonly SceneType[] ScenesOnTop = [.. Enum.GetValues<SceneType>().Where(static scene => scene >= SceneType.Store)];
-
     private readonly List<IWindowPresenter> _closedWindows = [];
     private bool _storyProgressLoadedEventEnded;
     private bool _closeWindowEventEnded = true;
@@ -110,18 +109,12 @@ public sealed partial class HomeUIController
         StoryPresenter => AfterStory,
         StoryQuestPopupPresenter => AfterQuests,
         SideStoryQuestPopupPresenter => new(this) { SideStory.TryOpenAvailableStory },
-        C2601EventPopupPresenter => NextSceneOf(EventStoryType.Custom2601),
-        V2602EventPopupPresenter => NextSceneOf(EventStoryType.Valentine2602),
-        T2603EventPopupPresenter => NextSceneOf(EventStoryType.TeaParty2603),
-        F2604EventPopupPresenter => NextSceneOf(EventStoryType.FlowerDays2604),
-        H2610EventPopupPresenter => NextSceneOf(EventStoryType.HappyHalloween2610),
+        EventPopupPresenter popup => new(this) { () => EventStory.TryOpenAvailableStory(popup.EventStoryType) },
         _ => new(this),
     };
 
     /// <summary>Opens the first popup that is due, and says whether there was one.</summary>
     public Task<bool> TryOpenNextPopup() => GeneralQueue.OpenFirst();
-
-    private PopupQueue NextSceneOf(EventStoryType type) => new(this) { () => EventStory.TryOpenAvailableStory(type) };
 
     /// <summary>The first pass: loads what the home screen needs, opens what is due, and then lets the player begin.</summary>
     private async Task OnUserStoryProgressLoaded()
@@ -167,7 +160,7 @@ public sealed partial class HomeUIController
     {
         if (message.Presenter is null or ConfirmPopupPresenter or MessagePopupPresenter or StoryModePopupPresenter)
             return;
-        if (SceneLoader.IsLoading || ScenesOnTop.Any(SceneLoader.IsSceneLoadedAsAdditive))
+        if (SceneLoader.IsLoading || SceneLoader.LastSceneOnTop != null)
             return;
         _closedWindows.Add(message.Presenter);
         if (_closeWindowEventEnded)

@@ -41,14 +41,11 @@ internal sealed class MemoryGallery : Component
     public static Node Build(IGiftHistoryService history)
     {
         var gallery = new MemoryGallery(history);
-        // What is scrolled up fades into the page.
-        Node fade = new("Fade", Place.TopRow(0, 28)) { new Panel { Color = Theme.Sheet, ColorBelow = Theme.Sheet.Strong(0), Texture = Theme.Paper, TakesTouches = false } };
-        gallery._scroll.Scrolled += () => fade.Alpha = Math.Clamp(gallery._scroll.Offset.Y / fade.Height, 0, 1);
         return new("Gallery")
         {
             gallery,
             new Node("View") { gallery._scroll, new Node("Strings", Place.TopRow(0, 0)) { gallery._list } },
-            fade,
+            PageEdge.Build(gallery._scroll),
         };
     }
 
@@ -104,6 +101,8 @@ internal sealed class MemoryGallery : Component
             hasFailed = true;
         }
 
+        // An answer that was there at once must not change the list while it fills its rows.
+        await Wait.Frame();
         if (!IsAlive || visit != _visit)
             return;
         (_isLoading, _hasFailed) = (false, hasFailed);

@@ -41,6 +41,9 @@ public sealed class ApiClient : IApiClient, IDisposable
 {
     private const string kServiceId = "solvira";
 
+    /// <summary>So begins what can be asked before anybody has signed in.</summary>
+    private const string ForStrangers = "/user/sign-in-provider";
+
     private readonly ApiSettings _settings = ApiSettings.Current;
     private readonly ServerSession _session;
     private readonly HttpClient _http;
@@ -113,7 +116,7 @@ public sealed class ApiClient : IApiClient, IDisposable
 
     private Request MakeRequest(string method, string path)
     {
-        string userId = GetUserId();
+        string userId = path.StartsWith(ForStrangers, StringComparison.Ordinal) ? "" : GetUserId();
         string url = _settings.Address + path;
         Log.Info($"[ApiClient] {method} {url}");
         var request = new Request(method, url, userId, _settings.Patience);
@@ -137,6 +140,8 @@ public sealed class ApiClient : IApiClient, IDisposable
             HttpResponseMessage answer = await Exchange(request);
             if (answer.StatusCode == HttpStatusCode.Unauthorized && !request.SignsIn && await SignInAgain(session))
                 answer = await Exchange(request);
+            if (answer.StatusCode == HttpStatusCode.Locked)
+                DiContainer.Get<IMessageBus>()?.Fire<PlayedElsewhereMessage>();
             if (!answer.IsSuccessStatusCode)
                 throw new HttpRequestException($"{(int)answer.StatusCode} {answer.ReasonPhrase}", null, answer.StatusCode);
             _session.Read(answer.Headers);

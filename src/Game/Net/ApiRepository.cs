@@ -24,6 +24,13 @@ public sealed class ApiRepository : IApiRepository
     public Task<UserSignInResponse?> SignIn(UserSignInRequest body) =>
         _apiClient.Post<UserSignInResponse, UserSignInRequest>("/user/sign-in", body);
 
+    public Task<SignInProvidersResponse?> GetSignInProviders() => _apiClient.Get<SignInProvidersResponse>("/user/sign-in-providers");
+
+    public Task<ProviderAccountResponse?> SignInAtProvider(ProviderCodeRequest body) =>
+        _apiClient.Post<ProviderAccountResponse, ProviderCodeRequest>("/user/sign-in-provider", body);
+
+    public Task LinkProvider(ProviderCodeRequest body) => _apiClient.Post("/user/link-provider", body);
+
     public Task SetPushToken(SetPushTokenRequest body) => _apiClient.Post("/user/push-token", body);
 
     public Task SetUserLanguage(UserChangeLanguageRequest body) => _apiClient.Post("/user/change-language", body);

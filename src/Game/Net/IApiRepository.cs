@@ -20,6 +20,13 @@ public interface IApiRepository
     // The player.
     Task<UserSignInResponse?> SignIn(UserSignInRequest body);
 
+    Task<SignInProvidersResponse?> GetSignInProviders();
+
+    /// <summary>Says whose game belongs to somebody at a provider, and gives this device a key to it.</summary>
+    Task<ProviderAccountResponse?> SignInAtProvider(ProviderCodeRequest body);
+
+    Task LinkProvider(ProviderCodeRequest body);
+
     Task SetPushToken(SetPushTokenRequest body);
 
     Task SetUserLanguage(UserChangeLanguageRequest body);

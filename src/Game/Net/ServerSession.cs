@@ -51,13 +51,16 @@ internal sealed class ServerSession(string dataFolder)
     /// <summary>The key of a user's account. A new user gets a new one.</summary>
     public string KeyOf(string userId)
     {
-        string file = KeyFile(dataFolder, userId);
-        if (SafeFile.ReadEither(file, IsKey, isSecret: true) is { } known)
+        if (SafeFile.ReadEither(KeyFile(dataFolder, userId), IsKey, isSecret: true) is { } known)
             return Encoding.ASCII.GetString(known).Trim();
         string key = RandomNumberGenerator.GetHexString(KeyLength, lowercase: true);
-        SafeFile.WriteTwice(file, Encoding.ASCII.GetBytes(key), isSecret: true);
+        KeepKey(dataFolder, userId, key);
         return key;
     }
+
+    /// <summary>Keeps the key that opens an account from this device.</summary>
+    public static void KeepKey(string dataFolder, string userId, string key) =>
+        SafeFile.WriteTwice(KeyFile(dataFolder, userId), Encoding.ASCII.GetBytes(key), isSecret: true);
 
     /// <summary>Whether a user had a key that can't be read any more: nothing opens that account again.</summary>
     public static bool IsKeyLost(string dataFolder, string userId) =>

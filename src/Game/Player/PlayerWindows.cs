@@ -1,4 +1,7 @@
 using Solvira.Home.Windows;
+using Solvira.Home.Windows.HelpPanel;
+using Solvira.Home.Windows.HelpPopup;
+using Solvira.Home.Windows.NoticePopup;
 using Solvira.Home.Windows.UserGenderChangePanel;
 using Solvira.Home.Windows.UserInfo;
 
@@ -12,6 +15,11 @@ internal static class PlayerWindows
         WindowStorage.Register<UserGenderChangePanelPresenter, UserGenderChangePanelWindow>(WindowName.UserGenderChangePanel, SortingLayers.Modal, true);
         WindowStorage.Register<InviteFriendsPresenter, InviteFriendsWindow>(WindowName.InviteFriends, SortingLayers.Popup, true);
         WindowStorage.Register<DailyMissionPopupPresenter, DailyMissionPopupWindow>(WindowName.DailyMissionPopup, SortingLayers.Popup, true);
+        WindowStorage.Register<HelpPanelPresenter, HelpPanelWindow>(WindowName.HelpPanelWindow, SortingLayers.Modal, true);
+        WindowStorage.Register<HelpPopupPresenter, HelpPopupWindow>(WindowName.HelpPopupWindow, SortingLayers.Modal, true);
+        HelpPages.Register();
+        WindowStorage.Register<NoticePopupPresenter, NoticePopupWindow>(WindowName.NoticePopup, SortingLayers.Popup, true);
+        WindowStorage.Register<ReviewPopupPresenter, ReviewPopupWindow>(WindowName.ReviewPopup, SortingLayers.Modal, false);
         WindowStorage.Register<LoginRewardsPresenter, LoginRewardsWindow>(WindowName.LoginRewards, SortingLayers.Popup, true);
         WindowStorage.Register<SpecialRewardsPresenter, SpecialRewardsWindow>(WindowName.SpecialRewards, SortingLayers.Popup, true);
         WindowStorage.Register<SettingsPopupPresenter, SettingsPopupWindow>(WindowName.SettingsPopupWindow, SortingLayers.Popup, true);

@@ -6,6 +6,7 @@ using Solvira.Core.UserData;
 using Solvira.Memories.CharacterList;
 using Solvira.Memories.Services;
 using Solvira.Memories.Viewers;
+using Solvira.Memories.Widgets;
 using Solvira.UI;
 using Solvira.UI.Audio;
 using Solvira.UI.Popups;
@@ -91,8 +92,11 @@ public sealed class CharacterProfileCanvas : Component
             new CharacterProfileRoot(),
             new Panel { Color = Theme.Sheet, Texture = Theme.Paper },
             canvas,
-            new Node("Profile", Place.Fill(top: 330)) { canvas._scrollRect, canvas._scrollRect.Content.At(Place.TopRow(0, 0)) },
-            new Node("Fade", Place.TopRow(330, 28)) { new Panel { Color = Theme.Sheet, ColorBelow = Theme.Sheet.Strong(0), Texture = Theme.Paper, TakesTouches = false } },
+            new Node("Profile", Place.Fill(top: 330))
+            {
+                new Node("View") { canvas._scrollRect, canvas._scrollRect.Content.At(Place.TopRow(0, 0)) },
+                PageEdge.Build(canvas._scrollRect),
+            },
             Kit.Disc("BackButton", new Button(OnClickBackButton), Sign.Back).At(Place.TopLeft(Gap.L, 36, 96, 96)),
             Kit.Text(canvas._characterNameText, Theme.Display with { Size = 60 }).At(Place.TopRow(36, 96, 166, 290)),
             balance.On(Surfaces.Glass(38), new Padding(Gap.M, 0)).At(Place.TopRight(Gap.L, 46, 210, 76)),

@@ -1,5 +1,4 @@
 using Solvira.ApiTypes.Status;
-using Solvira.Core.Story;
 using Solvira.Net;
 
 namespace Solvira.Store;

@@ -51,20 +51,22 @@ public sealed partial class StoryManager : IStoryManager
     public StoryStruct.ItemStruct? GetIncompleteMainStory() => StoryStruct.Map.Values.FirstOrDefault(story =>
         story.ChapterNum is >= 1 and <= LastChapter && story.RequiredStoryId != "block" && !IsStoryCompleted(story));
 
-    public StoryStruct.ItemStruct? GetAvailableStory() => StoryStruct.Map.Values.FirstOrDefault(CanAcceptStory);
+    public StoryStruct.ItemStruct? GetAvailableStory() => StoryStruct.Map.GetValueOrDefault(StoryRules.FindNext(
+        StoryStruct.Map.Values.Where(IsReached).Select(static story => new RequiredIdSet(story.StoryId, story.RequiredStoryId, story.RequiredQuestMainGroupId)),
+        IsStoryCompletedInRun, IsStoryCompletedInRun, UserStoryModel.IsQuestCompletedInRun));
 
     public StoryReplayGroupStruct.ItemStruct? GetNextStoryReplayGroup(StoryReplayGroupStruct.ItemStruct? currentReplayGroup) =>
         currentReplayGroup == null ? null : StoryReplayGroupStruct.Map.GetValueOrDefault(GetNextStoryReplayGroupId(currentReplayGroup.StoryReplayGroupId));
 
     public string GetNextStoryReplayGroupId(string currentReplayGroupId) =>
-        StoryReplayGroupStruct.Map.Keys.SkipWhile(id => id != currentReplayGroupId).ElementAtOrDefault(1) ?? "";
+        StoryRules.FindFollowing(StoryReplayGroupStruct.Map.Keys, currentReplayGroupId);
 
     public bool IsAvailableStoryReplayGroup(StoryReplayGroupStruct.ItemStruct? replayGroup) =>
         replayGroup != null && IsAvailableStoryReplayGroupId(replayGroup.StoryReplayGroupId);
 
     public bool IsAvailableStoryReplayGroupId(string replayGroupId) =>
         replayGroupId != "none" && StoryReplayGroupStruct.Map.TryGetValue(replayGroupId, out StoryReplayGroupStruct.ItemStruct? group)
-        && group.StoryIds.Split(", ").All(IsStoryCompleted);
+        && StoryRules.MayReplay(group.StoryIds, IsStoryCompleted);
 
     public List<StoryStruct.ItemStruct> GetStoriesInReplayGroup(StoryReplayGroupStruct.ItemStruct? replayGroup) =>
         [.. (replayGroup?.StoryIds.Split(", ") ?? []).Select(GetStory).Where(static story => story != NoStory)];
@@ -91,10 +93,7 @@ public sealed partial class StoryManager : IStoryManager
 
     private static StoryStruct.ItemStruct GetStory(string storyId) => StoryStruct.Map.GetValueOrDefault(storyId, NoStory);
 
-    private bool CanAcceptStory(StoryStruct.ItemStruct story) =>
-        story.ChapterNum <= LastChapter
-        && (!UserStoryModel.IsRerunActive || UserStoryModel.IsRerunStory(story.StoryId))
-        && !IsStoryCompletedInRun(story.StoryId)
-        && IsStoryCompletedInRun(story.RequiredStoryId)
-        && StoryQuestManager.IsQuestMainGroupCompletedInRun(StoryQuestManager.GetRequiredQuestMainGroup(story));
+    /// <summary>A round replays only what the player has seen before.</summary>
+    private bool IsReached(StoryStruct.ItemStruct story) =>
+        story.ChapterNum <= LastChapter && (!UserStoryModel.IsRerunActive || UserStoryModel.IsRerunStory(story.StoryId));
 }

@@ -54,7 +54,10 @@ public sealed class StoryQuestManager : IStoryQuestManager, IInitializable, IDis
         IEnumerable<StoryQuestMainGroupStruct.ItemStruct> groups = StoryQuestMainGroupStruct.Map.Values;
         if (_latestCompletedQuestMainGroup is { } latest)
             groups = groups.SkipWhile(group => group != latest).Skip(1);
-        return groups.FirstOrDefault(CanAcceptQuestMainGroup);
+        return FindMainGroup(StoryRules.FindNext(
+            groups.Where(group => !UserStoryModel.IsRerunActive || UserStoryModel.IsRerunQuest(group.QuestMainGroupId))
+                .Select(static group => new RequiredIdSet(group.QuestMainGroupId, group.RequiredStoryId, group.RequiredQuestMainGroupId)),
+            UserStoryModel.IsQuestCompletedInRun, StoryManager.IsStoryCompletedInRun, UserStoryModel.IsQuestCompletedInRun));
     }
 
     public StoryQuestMainGroupStruct.ItemStruct? GetIncompleteMainQuestMainGroup() => StoryQuestMainGroupStruct.Map.Values.FirstOrDefault(group =>
@@ -155,12 +158,6 @@ public sealed class StoryQuestManager : IStoryQuestManager, IInitializable, IDis
 
     private bool AreQuestsCompleted(StoryQuestMainGroupStruct.ItemStruct? mainGroup, Predicate<string> isDone) =>
         mainGroup != null && GetQuestSubGroups(mainGroup)?.All(subGroup => IsCompleted(subGroup, isDone)) == true;
-
-    private bool CanAcceptQuestMainGroup(StoryQuestMainGroupStruct.ItemStruct group) =>
-        (!UserStoryModel.IsRerunActive || UserStoryModel.IsRerunQuest(group.QuestMainGroupId))
-        && !IsQuestMainGroupCompletedInRun(group)
-        && StoryManager.IsStoryCompletedInRun(group.RequiredStoryId)
-        && IsQuestMainGroupCompletedInRun(FindMainGroup(group.RequiredQuestMainGroupId));
 
     private void OnSignOut(AuthSignOutEvent message) => _latestCompletedQuestMainGroup = null;
 

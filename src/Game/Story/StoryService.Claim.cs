@@ -34,7 +34,7 @@ public sealed partial class StoryService
         {
             paid = await Posts.Send(claim) is true;
         }
-        catch (HttpRequestException error) when (IsKept(error))
+        catch (HttpRequestException error) when (ResourcePosts.IsKept(error))
         {
             Log.Warning($"'{mainGroupId}' is claimed when the server can be reached. {error.Message}");
         }

@@ -164,8 +164,6 @@ public sealed partial class StoryService : IStoryService, IInitializable, IDispo
         ApplyMode();
     }
 
-    private static bool IsKept(HttpRequestException error) => (int?)error.StatusCode is not (>= 400 and < 500);
-
     /// <summary>
     /// Answers whether the server has heard of the scene. The story itself says when it has not: the usual message about the
     /// network would lead away from a scene that is kept.
@@ -179,7 +177,7 @@ public sealed partial class StoryService : IStoryService, IInitializable, IDispo
         }
         catch (HttpRequestException error)
         {
-            if (IsKept(error))
+            if (ResourcePosts.IsKept(error))
                 MarkStoryCompleted(storyId, round);
             return false;
         }

@@ -73,6 +73,10 @@ public sealed class UserStoryModel
     /// <summary>The same for a quest or a group of quests.</summary>
     public StoryState GetUserQuestState(string? questId) => Find(_userQuestStateDict, questId);
 
+    public bool IsStoryCompleted(string? storyId) => GetUserStoryState(storyId) == StoryState.Completed;
+
+    public bool IsQuestCompleted(string? questId) => GetUserQuestState(questId) == StoryState.Completed;
+
     public void SetUserStoryState(string storyId, StoryState state)
     {
         if (state == StoryState.Completed && IsRerunActive && InitialOf(storyId) == MainStoryInitial)
@@ -89,11 +93,11 @@ public sealed class UserStoryModel
 
     public bool IsStoryCompletedInRun(string? storyId) => IsRerunActive && InitialOf(storyId) == MainStoryInitial
         ? _roundStoryIds.Contains(storyId!)
-        : GetUserStoryState(storyId) == StoryState.Completed;
+        : IsStoryCompleted(storyId);
 
     public bool IsQuestCompletedInRun(string? questId) => IsRerunActive && RerunQuestInitials.Contains(InitialOf(questId))
         ? _roundQuestIds.Contains(questId!)
-        : GetUserQuestState(questId) == StoryState.Completed;
+        : IsQuestCompleted(questId);
 
     /// <summary>Whether a scene belongs to the rounds.</summary>
     public bool IsRerunStory(string storyId)
@@ -131,8 +135,12 @@ public sealed class UserStoryModel
 
     private static string InitialOf(string? id) => id is null or "" or "none" ? "" : id.Split('_', 2)[0];
 
+    /// <summary>The board asks thousands of times after each move, so this makes nothing new.</summary>
     private static StoryState Find(Dictionary<string, OrderedDictionary<string, StoryState>> states, string? id) =>
-        id is null or "" or "none" ? StoryState.Completed : states.GetValueOrDefault(InitialOf(id))?.GetValueOrDefault(id) ?? StoryState.InProgress;
+        id is null or "" or "none" || (states.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(id.AsSpan(0, id.IndexOf('_') is >= 0 and var end ? end : id.Length), out OrderedDictionary<string, StoryState>? ofStory)
+            && ofStory.GetValueOrDefault(id) == StoryState.Completed)
+            ? StoryState.Completed
+            : StoryState.InProgress;
 
     private static void Store(Dictionary<string, OrderedDictionary<string, StoryState>> states, string id, StoryState state)
     {

@@ -84,6 +84,7 @@ internal sealed partial class Boot
         Analytics.LogEvent("title_update_ui_state");
         if (AuthManager.IsSignedIn)
             return;
+        await DiContainer.Get<IAccountService>()!.FindProviders();
         title.ShowLogin();
         await Wait.Until(static () => AuthManager.IsSignedIn, Lifetime);
     }

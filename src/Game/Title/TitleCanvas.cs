@@ -1,4 +1,3 @@
-using Solvira.Core.Story;
 using Solvira.Core.UserData;
 using Solvira.Net;
 using Solvira.UI;
@@ -28,15 +27,7 @@ public sealed class TitleCanvas : Component
 
     public static Node Build()
     {
-        IAuthManager auth = DiContainer.Get<IAuthManager>()!;
-        IAccountService accounts = DiContainer.Get<IAccountService>()!;
         Node login = Kit.Column(Gap.M).At(Place.Bottom(192, 680, 128));
-        if (accounts.Offers(Apple))
-            login.Add(Choice("AppleLogin", HomeUIKeys.SignInApple, Look.Quiet, auth.SignInApple));
-        if (accounts.Offers(Google))
-            login.Add(Choice("GoogleLogin", HomeUIKeys.SignInGoogle, Look.Quiet, auth.SignInGoogle));
-        login.Add(Choice("GuestLogin", HomeUIKeys.PlayAsGuest, Look.Main, auth.SignInAnonymously));
-
         Node start = Choice("StartButton", HomeUIKeys.StartGame, Look.Main, null).At(Place.Bottom(192, 680, 128));
         Node progress = DownloadProgressComponent.Build().At(Place.Bottom(128, 800, 190));
         var title = new TitleCanvas(login, start, progress);
@@ -74,7 +65,24 @@ public sealed class TitleCanvas : Component
 
     internal void ShowNothing() => Show(null);
 
-    internal void ShowLogin() => Show(_loginButtons);
+    /// <summary>Offers the providers that the server knows by now, and the guest.</summary>
+    internal void ShowLogin()
+    {
+        IAuthManager auth = DiContainer.Get<IAuthManager>()!;
+        IAccountService accounts = DiContainer.Get<IAccountService>()!;
+        _loginButtons.DestroyChildren();
+        AddProvider("AppleLogin", Apple, auth.SignInApple);
+        AddProvider("GoogleLogin", Google, auth.SignInGoogle);
+        _loginButtons.Add(Choice("GuestLogin", HomeUIKeys.PlayAsGuest, Look.Main, auth.SignInAnonymously));
+        Show(_loginButtons);
+
+        void AddProvider(string name, string provider, Action signIn)
+        {
+            if (accounts.Offers(provider))
+                _loginButtons.Add(Kit.Button(name, new Button(signIn), string.Format(
+                    LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.SignInWith), accounts.NameOf(provider)), Look.Quiet, 128));
+        }
+    }
 
     internal void ShowStart(Action start)
     {

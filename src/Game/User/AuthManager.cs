@@ -187,6 +187,12 @@ public sealed class AuthManager : IAuthManager
         {
             credential = await Accounts.Ask(Apple, Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(nonce))));
         }
+        catch (OperationCanceledException)
+        {
+            Log.Info("Apple Sign-in was canceled");
+            Analytics.LogEvent($"sign_in_apple_error_{AppleCancelled}");
+            return;
+        }
         catch (AccountException error)
         {
             Log.Info($"Apple Sign-in ended. {error.Code}: {error.Message}");
@@ -280,6 +286,8 @@ public sealed class AuthManager : IAuthManager
         LoginRewards.SetLoginRewards(answer);
         SpecialRewards.SetSpecialRewards(answer);
         _solviraSignedIn = true;
+        // A guest can still give the game to an account that outlives this device.
+        Accounts.FindProviders().Forget();
         await RegisterPromotionCode(false);
         MessageBus.Fire(new AuthSignInEvent { MinRequiredVersion = answer.min_required_version ?? "", LoginBan = answer.login_ban });
     }

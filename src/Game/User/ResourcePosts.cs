@@ -96,6 +96,9 @@ public sealed class ResourcePosts
         return sender.Task;
     }
 
+    /// <summary>Whether what could not be sent is kept, rather than refused.</summary>
+    public static bool IsKept(HttpRequestException error) => !IsRefusal(error);
+
     /// <summary>Sends a body for whose answer nobody waits.</summary>
     public async void Tell(object body)
     {
@@ -159,9 +162,10 @@ public sealed class ResourcePosts
     public void Forget()
     {
         Load();
-        _waiting.Clear();
         GiveUpWaiting(new("The account is deleted."));
-        File.Delete(Path);
+        _waiting.Clear();
+        _told.Clear();
+        SafeFile.Delete(Path);
     }
 
     private static Func<IApiRepository, JsonElement, Task<object?>> Plain<T>(Func<IApiRepository, T, Task> send) => async (api, body) =>
@@ -327,14 +331,8 @@ public sealed class ResourcePosts
 
             _interrupted = true;
             next.Senders.ForEach(sender => sender.TrySetException(refusal));
-            if (next.Kind != nameof(PaymentRequest))
-                continue;
-            // Later boards hold what was not paid for.
-            GiveUpWaiting(refusal);
-            _waiting.RemoveAll(static pending => pending.Kind == nameof(PaymentRequest));
-            _told.Clear();
-            Save();
-            BoardRefused?.Invoke();
+            if (next.Kind == nameof(PaymentRequest))
+                DropBoards(refusal);
         }
 
         if (_interrupted)
@@ -344,6 +342,17 @@ public sealed class ResourcePosts
         }
 
         return null;
+    }
+
+    /// <summary>A payment was refused, and all later boards hold what it should have paid for.</summary>
+    private void DropBoards(HttpRequestException refusal)
+    {
+        Pending[] later = [.. _waiting.Where(static pending => pending.Kind == nameof(PaymentRequest)), .. _told.Where(static told => told.BelongsToBoard)];
+        _waiting.RemoveAll(later.Contains);
+        _told.RemoveAll(later.Contains);
+        Save();
+        GiveUp(later, refusal);
+        BoardRefused?.Invoke();
     }
 
     /// <summary>Tries again after a pause, which grows as long as there is no connection.</summary>
@@ -358,9 +367,11 @@ public sealed class ResourcePosts
         await SendAll();
     }
 
-    private void GiveUpWaiting(HttpRequestException error)
+    private void GiveUpWaiting(HttpRequestException error) => GiveUp([.. _waiting, .. _told], error);
+
+    private static void GiveUp(Pending[] bodies, HttpRequestException error)
     {
-        foreach (Pending pending in _waiting.Concat(_told).ToArray())
+        foreach (Pending pending in bodies)
         {
             TaskCompletionSource<object?>[] senders = [.. pending.Senders];
             pending.Senders.Clear();
@@ -448,7 +459,7 @@ public sealed class ResourcePosts
     }
 }
 
-/// <summary>A scene of the main story that was played to its end.</summary>
+/// <summary>A scene that was played to its end.</summary>
 public sealed class CompletedStory
 {
     public string Id = "";

@@ -67,12 +67,13 @@ internal static class Accounts
             $"SELECT id, identity FROM players WHERE user_id = {userId}", row => (row.GetInt64(0), row.GetFieldValue<byte[]>(1)));
         if (player == 0)
             return null;
-        if (!CryptographicOperations.FixedTimeEquals(known, identity))
+        if (!CryptographicOperations.FixedTimeEquals(known, identity)
+            && data.Value<int>($"SELECT count(*) FROM device_keys WHERE player = {player} AND key = {identity}") == 0)
             throw new Refusal(StatusCodes.Status403Forbidden, "This account opens only with its own key.");
         return player;
     }
 
-    private static long Create(Call stranger, UserSignInRequest body, byte[] identity)
+    public static long Create(Call stranger, UserSignInRequest body, byte[] identity)
     {
         StartSettings start = stranger.Settings.Start;
         return stranger.Data.Value<long>($"""

@@ -8,13 +8,17 @@ namespace Solvira.Server;
 /// <summary>Who is who. User ids are no secret, so each request also carries the token that a sign-in answered.</summary>
 internal static class Sessions
 {
-    /// <summary>Gives the device a new session in place of its old one, and says the token.</summary>
+    /// <summary>
+    /// Gives the device a new session, and says the token. Two devices would overwrite each other's numbers and boards, so
+    /// the player's others end.
+    /// </summary>
     public static string Begin(Call call)
     {
         string token = RandomNumberGenerator.GetHexString(64, lowercase: true);
         string device = call.Header(Headers.DeviceId) ?? "";
         call.Data.Execute($"DELETE FROM sessions WHERE player = {call.Player} AND device = {device}");
-        call.Data.Execute($"INSERT INTO sessions VALUES ({Hash(token)}, {call.Player}, {device}, {call.Now})");
+        call.Data.Execute($"UPDATE sessions SET ended = 1 WHERE player = {call.Player}");
+        call.Data.Execute($"INSERT INTO sessions (token, player, device, used) VALUES ({Hash(token)}, {call.Player}, {device}, {call.Now})");
         return token;
     }
 
@@ -29,11 +33,13 @@ internal static class Sessions
         if (string.IsNullOrEmpty(userId) || string.IsNullOrEmpty(token))
             throw SignInFirst();
         byte[] hash = Hash(token);
-        (long player, DateTimeOffset used) = data.First(
-            $"SELECT player, used FROM sessions JOIN players ON players.id = player WHERE token = {hash} AND user_id = {userId}",
-            row => (row.GetInt64(0), row.Time(1)));
+        (long player, DateTimeOffset used, bool ended) = data.First(
+            $"SELECT player, used, ended FROM sessions JOIN players ON players.id = player WHERE token = {hash} AND user_id = {userId}",
+            row => (row.GetInt64(0), row.Time(1), row.Flag(2)));
         if (player == 0)
             throw SignInFirst();
+        if (ended)
+            throw new Refusal(StatusCodes.Status423Locked, "The player goes on on another device.");
         if (now - used > TimeSpan.FromDays(1))
             data.Execute($"UPDATE sessions SET used = {now} WHERE token = {hash}");
         return player;

@@ -1,27 +1,17 @@
-using System.Text.Json;
-using System.Text.Json.Serialization;
+using Solvira.Protocol;
 
 namespace Solvira.Server;
 
 /// <summary>Tables that people write: JSON with comments, or lines of cells.</summary>
 internal static class Tables
 {
-    private static readonly JsonSerializerOptions Format = new()
-    {
-        IncludeFields = true,
-        ReadCommentHandling = JsonCommentHandling.Skip,
-        // A misspelt name would quietly keep its default.
-        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
-        Converters = { new JsonStringEnumConverter() },
-    };
-
     public static T Load<T>(string name)
     {
         using Stream file = Open(name);
         return Read<T>(file);
     }
 
-    public static T Read<T>(Stream file) => JsonSerializer.Deserialize<T>(file, Format)!;
+    public static T Read<T>(Stream file) => ListingFile.Read<T>(file);
 
     /// <summary>The cells of each line, without those that name the columns.</summary>
     public static IEnumerable<string[]> Lines(string name)

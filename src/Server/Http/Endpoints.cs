@@ -66,6 +66,24 @@ internal sealed class Endpoints(
         await Write(context, ToJson(result));
     });
 
+    /// <summary>A post that depends on what others say. They are asked outside of the database's thread.</summary>
+    public void Post<TBody, TKnown>(string path, Func<TBody, Task<TKnown>> learn, Action<Call, TKnown> act) => Map("POST", path, async context =>
+    {
+        TKnown known = await learn(await ReadBody<TBody>(context));
+        await Answer(context, call => Nothing(() => act(call, known)));
+    });
+
+    /// <summary>The same without a session.</summary>
+    public void PostAsStranger<TBody, TKnown, TAnswer>(string path, Func<TBody, Task<TKnown>> learn, Func<Call, TKnown, TAnswer> answer) => Map("POST", path, async context =>
+    {
+        TKnown known = await learn(await ReadBody<TBody>(context));
+        TAnswer result = await database.Do(data => answer(new Call(context, data, settings, clock.GetUtcNow(), 0), known));
+        await Write(context, ToJson(result));
+    });
+
+    /// <summary>Something that everybody may know, and for which the database isn't needed.</summary>
+    public void Tell<TAnswer>(string path, Func<Task<TAnswer>> answer) => Map("GET", path, async context => await Write(context, ToJson(await answer())));
+
     /// <summary>Ends with the server.</summary>
     public CancellationToken End => end;
 

@@ -16,6 +16,8 @@ internal sealed class Catalogue
         Rules = Read<Rules>(Path.Combine(folder, "rules.json"));
         Board = Read<BoardSettings>(Path.Combine(folder, "board.json"));
         Levels = Read<Levels>(Path.Combine(folder, "levels.json"));
+        Calendar = Read<Calendar>(Path.Combine(folder, "calendar.json"));
+        Missions = Read<DailyMissions>(Path.Combine(folder, "missions.json"));
         foreach (string line in File.ReadLines(Path.Combine(folder, "items.txt")))
         {
             if (line.StartsWith("= "))
@@ -36,6 +38,10 @@ internal sealed class Catalogue
     public BoardSettings Board { get; }
 
     public Levels Levels { get; }
+
+    public Calendar Calendar { get; }
+
+    public DailyMissions Missions { get; }
 
     public Item this[string id] => _byId[id];
 

@@ -58,6 +58,7 @@ internal sealed partial class Player
     {
         for (int day = 0; day < 365 && !IsFinished; day++)
         {
+            TakeDailyRewards(day);
             foreach (double hour in _habits.Sittings)
             {
                 _now = Math.Max(_now, day * Seconds.Day + hour * Seconds.Hour);
@@ -67,6 +68,41 @@ internal sealed partial class Player
         }
 
         return this;
+    }
+
+    /// <summary>Takes what the visit pays, and all that missions pay once there are some: they ask for what a day brings anyway.</summary>
+    private void TakeDailyRewards(int day)
+    {
+        BoardReward[] visits = _catalogue.Calendar.Days;
+        Take(visits[day % visits.Length]);
+        if (Current.Chapter < 2)
+            return;
+        foreach (MissionReward reward in _catalogue.Missions.Missions.Select(mission => mission.Reward).Append(_catalogue.Missions.Complete))
+        {
+            _purse.Learn(reward.Experience);
+            if (reward.Item != null)
+                Take(reward.Item);
+        }
+    }
+
+    private void Take(BoardReward reward)
+    {
+        switch (reward.Type)
+        {
+            case "EnergyReward":
+                _purse.Energy += reward.Amount;
+                break;
+            case "CoinReward":
+                _purse.Coins += reward.Amount;
+                break;
+            case "DiamondReward":
+                _purse.Diamonds += reward.Amount;
+                break;
+            // Hammers and cards would only pile up with this player.
+            case "ElementReward" when _catalogue.Rules.Consumers.ContainsKey(_catalogue[reward.Element].Chain.Family):
+                Store(_catalogue[reward.Element], reward.Amount);
+                break;
+        }
     }
 
     private void Sit()

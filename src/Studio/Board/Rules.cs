@@ -22,12 +22,22 @@ internal sealed record BoardSettings(
 }
 
 /// <summary>What each new level pays, written down in levels.json.</summary>
-internal sealed record Levels(LevelReward[] Always)
+internal sealed record Levels(BoardReward[] Always)
 {
     public int Of(string type) => Always.Where(reward => reward.Type == type).Sum(static reward => reward.Amount);
 }
 
-internal sealed record LevelReward(string Type, int Amount);
+internal sealed record BoardReward(string Type, int Amount, string Element = "");
+
+/// <summary>What visits pay, one after the other, written down in calendar.json.</summary>
+internal sealed record Calendar(BoardReward[] Days);
+
+/// <summary>What a day's missions pay, written down in missions.json.</summary>
+internal sealed record DailyMissions(MissionReward Complete, Mission[] Missions);
+
+internal sealed record Mission(MissionReward Reward);
+
+internal sealed record MissionReward(BoardReward? Item = null, int Experience = 0);
 
 internal sealed record GameSettings(int EnergyCap, int EnergyRestoreTime, int SaveInterval, int MaxNpcOrderCount);
 

@@ -23,14 +23,15 @@ internal sealed record Scene(string Id, Texts Title, IReadOnlyList<SceneLine> Li
         Directory.EnumerateFiles(Path.Combine(sources, "story", "scenes"), "*.txt").Order(StringComparer.Ordinal);
 
     /// <summary>The scene as the game loads it, with its part of each table of texts.</summary>
-    public byte[] Write() => JsonSerializer.SerializeToUtf8Bytes(new
+    /// <param name="texts">How the names of these tables begin.</param>
+    public byte[] Write(string texts) => JsonSerializer.SerializeToUtf8Bytes(new
     {
         StoryId = Id,
         Entries = Lines,
         Texts = new Dictionary<string, string>
         {
-            ["StoryDialogue"] = Table(Lines.Where(line => line.Texts.Count > 0).Select(line => (line.EntryId, line.Texts))),
-            ["StoryPrayer"] = Table(Prayers.Select(prayer => (prayer.Key, prayer.Value))),
+            [texts + "StoryDialogue"] = Table(Lines.Where(line => line.Texts.Count > 0).Select(line => (line.EntryId, line.Texts))),
+            [texts + "StoryPrayer"] = Table(Prayers.Select(prayer => (prayer.Key, prayer.Value))),
         },
     }, Format);
 

@@ -14,34 +14,43 @@ internal sealed class StoriesCraft
         ("zh", "zh_TW", "tw")];
 
     private readonly VoiceBook _voices;
+    private readonly StoryOrder _order;
 
-    private StoriesCraft(string sources) => _voices = new(Path.Combine(sources, "sound"));
+    private StoriesCraft(string sources) => (_voices, _order) = (new(Path.Combine(sources, "sound")), new(sources));
 
     public static IEnumerable<Product> Products(string sources)
     {
         var craft = new StoriesCraft(sources);
         // A scene without lines would be over before anybody saw it. The game waits for those that do not exist.
         Scene[] scenes = [.. Scene.FilesIn(sources).Select(SceneReader.Read).Where(scene => scene.Lines.Count > 0)];
-        string titles = Scene.Table(Titles(scenes));
         return
         [
-            new("Texts/StoryReplay", titles, Scenes, () => Encoding.UTF8.GetBytes(titles)),
+            .. scenes.GroupBy(scene => craft._order.TextsOf(scene.Id)).Select(Titles),
             .. scenes.SelectMany(craft.SceneAndVoices),
             .. TextBlock.Read(Path.Combine(sources, "text", "CharacterTouchSounds.txt")).SelectMany(craft.Touch),
         ];
     }
 
-    /// <summary>Scenes are replayed in groups, and each that has a title begins one.</summary>
-    private static IEnumerable<(string Group, Texts Title)> Titles(Scene[] scenes) =>
-        from scene in scenes
-        where scene.Title.Count > 0
-        group scene.Title by scene.Id.Split('_')[1] into chapter
-        from title in chapter.Index()
-        select ($"story_replay_group_{chapter.Key}_{title.Index + 1:000}", title.Item);
+    /// <summary>The titles of one story. Its scenes are replayed in groups, and each that has a title begins one.</summary>
+    private static Product Titles(IGrouping<string, Scene> story)
+    {
+        string titles = Scene.Table(
+            from scene in story
+            where scene.Title.Count > 0
+            group scene by scene.Id[..scene.Id.LastIndexOf('_')] into chapter
+            from opening in chapter.Index()
+            select ($"{GroupsOf(chapter.Key)}_{opening.Index + 1:000}", opening.Item.Title));
+        return new($"Texts/{story.Key}StoryReplay", titles, Scenes, () => Encoding.UTF8.GetBytes(titles));
+    }
+
+    /// <summary>"story_01" is replayed as "story_replay_group_01", "u2607-story_01" as "u2607-story-replay-group_01".</summary>
+    private static string GroupsOf(string chapter) =>
+        chapter.Replace("story_", chapter.StartsWith("story_", StringComparison.Ordinal) ? "story_replay_group_" : "story-replay-group_");
 
     private IEnumerable<Product> SceneAndVoices(Scene scene)
     {
-        yield return new($"Stories/Configs/{scene.Id}", Encoding.UTF8.GetString(scene.Write()), Scenes, scene.Write);
+        string texts = _order.TextsOf(scene.Id);
+        yield return new($"Stories/Configs/{scene.Id}", Encoding.UTF8.GetString(scene.Write(texts)), Scenes, () => scene.Write(texts));
         foreach (SceneLine line in scene.Lines.Where(line => _voices.Knows(line.MainCharacterId)))
         {
             foreach (var (ending, _, language) in Languages)

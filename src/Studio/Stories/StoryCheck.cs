@@ -16,10 +16,7 @@ internal sealed partial class StoryCheck(string sources, IReadOnlySet<string> ke
     public IEnumerable<string> Slips => Written.SelectMany(SlipsOf);
 
     /// <summary>Scenes that stand in the story's order and have no lines yet.</summary>
-    public IEnumerable<string> ToWrite => File.ReadLines(Path.Combine(sources, "board", "quests.csv"))
-        .Select(line => line.Split(',')[0])
-        .Where(step => step.StartsWith("story_", StringComparison.Ordinal))
-        .Except(Written.Where(scene => scene.Lines.Count > 0).Select(scene => scene.Id));
+    public IEnumerable<string> ToWrite => new StoryOrder(sources).Scenes.Except(Written.Where(scene => scene.Lines.Count > 0).Select(scene => scene.Id));
 
     private IEnumerable<Scene> Written => Scene.FilesIn(sources).Select(SceneReader.Read);
 

@@ -46,8 +46,13 @@ internal sealed class BundlePlan
     {
         foreach (Rule rule in _rules)
         {
-            if (rule.Match(key) is { } stars)
-                return (Fill(rule.Bundle, stars), [.. rule.Labels.Select(label => Fill(label, stars)).Concat(Further(key)).Distinct()]);
+            if (rule.Match(key) is not { } stars)
+                continue;
+            string bundle = Fill(rule.Bundle, stars);
+            // A bundle is a file. What ends here was written for keys of another kind.
+            if (bundle.Contains('/'))
+                throw new FormatException($"No bundle can be called \"{bundle}\": \"{key}\" needs a line of its own.");
+            return (bundle, [.. rule.Labels.Select(label => Fill(label, stars)).Concat(Further(key)).Distinct()]);
         }
 
         throw new FormatException($"No bundle takes \"{key}\".");

@@ -3,6 +3,7 @@ using Solvira.Core.Story;
 using Solvira.Core.UserData;
 using Solvira.Game.Tests.Home;
 using Solvira.Home.Dialogue;
+using Solvira.UI.Loading;
 
 namespace Solvira.Game.Tests.Chat;
 
@@ -29,5 +30,102 @@ public sealed class ChatTests : HomeTest
         Rig.Advance(3);
         Rig.Picture("chat-3").Dispose();
         Assert.Equal(tickets - 1, Get<UserResourceModel>().DialogueTicket.Value);
+    }
+
+    [Fact]
+    public void A_line_that_does_not_leave_costs_nothing()
+    {
+        OpenChat();
+        int tickets = Get<UserResourceModel>().DialogueTicket.Value;
+        StopServer();
+        Write("Are you there?");
+        Rig.Tap("SendButton");
+        Rig.Until(() => Windows.IsWindowOpenedAny() && !LoadingManager.IsSubLoadingShowing, 20);
+        Assert.Equal(tickets, Get<UserResourceModel>().DialogueTicket.Value);
+        Assert.Equal("Are you there?", Input.Text);
+        Assert.Empty(Bubbles);
+        RestartServer();
+        Windows.CloseWindowAll();
+        Rig.Advance(1);
+
+        Rig.Tap("SendButton");
+        Rig.Until(() => Bubbles.Count == 2, 20);
+        Assert.Equal(tickets - 1, Get<UserResourceModel>().DialogueTicket.Value);
+        Assert.Equal("", Input.Text);
+    }
+
+    [Fact]
+    public void Lines_can_be_copied_and_deleted_and_come_back_once()
+    {
+        OpenChat();
+        Write("How was your day?");
+        Rig.Press(Key.Enter);
+        Rig.Until(() => Bubbles.Count == 2);
+        // The whole answer must have come, or the server doesn't know it yet.
+        Thread.Sleep(1500);
+        Rig.Advance(.5);
+        ChatBubble answer = Bubbles[1];
+        Hold(answer);
+        Rig.Picture("chat-buttons").Dispose();
+        Rig.Tap("CopyButton");
+        Rig.Advance(1);
+        Assert.Equal(answer.GetChatText(), Rig.Stage.Platform.Clipboard);
+        Windows.CloseWindowAll();
+        Rig.Advance(1);
+        Rig.Tap("RemoveButton");
+        Rig.Advance(1);
+        Rig.Tap("ConfirmButton");
+        Rig.Until(() => Bubbles.Count == 1);
+
+        // Escape leads out of the conversation, and then home.
+        Rig.Press(Key.Escape);
+        Rig.Until(() => Rig.CanTap("ChatButton"));
+        Rig.Tap("ChatButton");
+        Rig.Until(() => Rig.CanTap("SendButton"));
+        Assert.Equal("How was your day?", Assert.Single(Bubbles).GetChatText());
+        Assert.Equal("", Input.Text);
+        Rig.Press(Key.Escape);
+        Rig.Advance(1);
+        Rig.Until(() => !LoadingManager.IsSubLoadingShowing);
+        Rig.Press(Key.Escape);
+        Assert.True(Home.LobbyCanvas.Active);
+    }
+
+    [Theory]
+    [InlineData("Hi <thinking>plan</thinking> there", "Hi  there")]
+    [InlineData("  Hello ", "  Hello ")]
+    [InlineData("Hello <thi", "Hello ")]
+    [InlineData("Hello <thinking>ab", "Hello")]
+    [InlineData("She smiles <act", "She smiles ")]
+    [InlineData("She smiles <action>waves</ACTION> Hi", "She smiles \n<size=45%>\n</size><color=#4D4D4D>waves</color> Hi")]
+    [InlineData("<action>nods", "<color=#4D4D4D>nods</color>")]
+    [InlineData("<b>a</b> < b", "<\u2060b>a<\u2060/b> <\u2060 b")]
+    public void Only_stage_directions_are_markup(string raw, string shown) => Assert.Equal(shown, ChatMarkup.Format(raw));
+
+    private DialogueMessageInput Input => Rig.Stage.Root.GetBelow<DialogueMessageInput>()!;
+
+    private List<ChatBubble> Bubbles => Rig.Stage.Root.GetAll<ChatBubble>();
+
+    private void OpenChat()
+    {
+        Rig.Tap("chat-button");
+        Rig.Until(() => !LoadingManager.IsSubLoadingShowing && Rig.CanTap("ChatButton"));
+        Rig.Tap("ChatButton");
+        Rig.Until(() => !LoadingManager.IsSubLoadingShowing && Rig.CanTap("SendButton"));
+    }
+
+    private void Write(string text)
+    {
+        Rig.Tap("Input");
+        Rig.Type(text);
+    }
+
+    private void Hold(ChatBubble bubble)
+    {
+        Vector2 point = bubble.Node.Find("Card")!.WorldCenter;
+        Rig.Stage.Pointers.Press(0, point);
+        Rig.Until(() => Rig.CanTap("CopyButton"));
+        Rig.Stage.Pointers.Release(0, point);
+        Rig.Advance(.1);
     }
 }

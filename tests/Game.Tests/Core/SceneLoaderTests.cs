@@ -1,5 +1,6 @@
 using Solvira.ApiTypes.Purchase;
 using Solvira.Core;
+using Solvira.Core.Messages.Auth;
 using Solvira.Core.Messages.Scene;
 using Solvira.Core.Messages.UI;
 using Solvira.Core.UserData;
@@ -32,6 +33,7 @@ public sealed class SceneLoaderTests : IDisposable
         bus.AddListener<SceneUnloadedMessage>(message => _heard.Add("unloaded " + message.SceneType));
         bus.AddListener<ShowLoadingScreen>(_ => _heard.Add("cover"));
         bus.AddListener<HideLoadingScreen>(_ => _heard.Add("uncover"));
+        bus.AddListener<NetworkFailureEvent>(_ => _heard.Add("no server"));
         SceneLoader.LoadTitleScene();
         SceneLoader.LoadScene(SceneType.Home);
     }
@@ -66,12 +68,12 @@ public sealed class SceneLoaderTests : IDisposable
         _heard.Clear();
         _saves.Broken = true;
         SceneLoader.LoadScene(SceneType.Home);
-        Assert.Equal(["cover", "uncover"], _heard);
+        Assert.Equal(["cover", "uncover", "no server"], _heard);
         Assert.False(SceneLoader.IsLoading);
         _saves.Broken = false;
         SceneLoader.LoadScene(SceneType.Memories);
         Assert.Equal(["board"], _saves.Done);
-        Assert.Equal(["cover", "uncover", "loaded Memories"], _heard.Skip(2));
+        Assert.Equal(["cover", "uncover", "loaded Memories"], _heard.Skip(3));
     }
 
     [Fact]

@@ -56,7 +56,8 @@ public sealed class CharacterCanvasTests : HomeTest
     [Fact]
     public void Clothes_of_an_event_can_be_tried_on_but_not_kept()
     {
-        GoTo(StoryPoint.Before("story_01_003") with { Quests = ["tutorial_05"] });
+        // Nothing of the event's story waits either.
+        GoTo(new([.. StoryPoint.Before("story_01_003").Stories, "x-mas-2025-story_01_001"], ["tutorial_05"]));
         Settle();
         Open("CharacterSkinSelect");
         Tap<CharacterSkinThumbnail>(thumbnail => thumbnail.SkinInitial == "x-mas-2025");

@@ -1,4 +1,6 @@
+using Solvira.Core.Rewards.LoginRewards;
 using Solvira.Core.Story;
+using Solvira.Core.UserData;
 using Solvira.Core.Utils;
 using Solvira.Game.Tests.Story;
 using Solvira.Home;
@@ -16,6 +18,8 @@ public abstract class HomeTest : StoryTest
     {
         // What is offered in the first days would open by itself.
         Get<SpecialPackageModel>().SetPackages([]);
+        // Whoever has been here today is not welcomed again.
+        Rig.InFrame(() => Get<ILoginRewardsService>().SetLoginRewards(new() { last_login_reward_no = 1, last_login_reward_date = $"{Rig.Clock.Now:yyyy-MM-dd}" }));
         GoTo(StoryPoint.Before("story_01_003") with { Quests = [] });
         Arrive();
     }

@@ -1,10 +1,13 @@
 using System.Reflection;
 using Solvira.Core;
 using Solvira.Core.Story;
+using Solvira.Core.Story.EventStory;
 using Solvira.Home.Story;
 using Solvira.Home.Tutorial;
 using Solvira.Home.Windows;
+using Solvira.Home.Windows.NoticePopup;
 using Solvira.Home.Windows.StoryQuestPopup;
+using Solvira.Home.Windows.V2602EventPopup;
 using Solvira.UI.Popups;
 using Solvira.UI.Windows;
 

@@ -4,6 +4,8 @@ using Solvira.ApiTypes.Purchase;
 using Solvira.Core;
 using Solvira.Core.UserData;
 using Solvira.Net;
+using Solvira.UI.Popups;
+using Solvira.UI.Windows;
 using Tavrel.Core.FieldElements;
 using Tavrel.Core.Saves;
 using Tavrel.Core.Services;
@@ -105,6 +107,23 @@ public sealed class SaveTests : BoardTest
         Assert.Equal(diamonds - 4 + 3, Player.Diamond.Value);
         Assert.False(ElementAt(4, 3)!.InfoParameters.IsBlocked);
         Assert.Null(ElementAt(5, 3));
+    }
+
+    [Fact]
+    public void A_board_that_was_not_paid_for_is_not_kept()
+    {
+        Clear();
+        IFieldElement blocked = Put("Soap2", 4, 3, blocked: true);
+        Save();
+        int diamonds = Player.Diamond.Value;
+        // The screen knows nothing of what another device has spent.
+        Rig.InFrame(static () => Player.Diamond.Value = 900);
+        Rig.InFrame(() => Player.PostDiamondSpend(-800, DiamondSpendType.ElementUnlock));
+        Rig.InFrame(() => DiContainerGame.Get<IElementService>()!.TryUnlock(blocked));
+        Rig.Until(static () => DiContainer.Get<IWindowSystem>()!.IsWindowOpened<MessagePopupPresenter>());
+        Rig.ExpectErrors("/purchase/payment", "409");
+        Restart();
+        Assert.Equal((diamonds, true), (Player.Diamond.Value, ElementAt(4, 3)!.InfoParameters.IsBlocked));
     }
 
     [Fact]

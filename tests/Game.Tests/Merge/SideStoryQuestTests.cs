@@ -4,6 +4,7 @@ using Solvira.Core.Story;
 using Solvira.Core.Utils;
 using Solvira.SideStoryStructs;
 using Solvira.UI.Windows;
+using Tavrel.Game.Helpers;
 using Tavrel.Game.UI.Quests;
 
 namespace Solvira.Game.Tests.Merge;
@@ -11,7 +12,9 @@ namespace Solvira.Game.Tests.Merge;
 /// <summary>What a side story wants from the board.</summary>
 public sealed class SideStoryQuestTests : BoardTest
 {
-    private string[] Cards => [.. Rig.Stage.Root.GetAll<SideStoryQuestItemComponent>().OrderBy(static card => card.Node.SiblingIndex).Select(static card => card.QuestId)];
+    private const string Group = "vive8zo-quest_01_06";
+
+    private string[] Cards => [.. Rig.Stage.Root.GetAll<SideStoryQuestItemComponent>().OrderBy(static card => card.Node.SiblingIndex).Select(static card => card.QuestId[^2..])];
 
     [Fact]
     public void Things_leave_the_board_once_they_are_paid_and_the_last_quest_leads_home()
@@ -19,66 +22,37 @@ public sealed class SideStoryQuestTests : BoardTest
         PrefabUtils.Define(nameof(SceneType.Home), static () => new Node());
         Reopen(static () =>
         {
-            DiContainer.Drop<ISideStoryQuestManager>();
-            DiContainer.Drop<ISideStoryQuestService>();
-            DiContainer.RegisterInterfacesFor<Errands>().AsSingleton();
+            Progress.SetCompletedStoryIds(
+                [.. Enumerable.Range(1, 6).Select(static scene => $"vive8zo-story_01_{scene:000}")],
+                [.. Enumerable.Range(1, 5).Select(static group => $"vive8zo-quest_01_{group:00}")]);
+            Bus.Fire<UserStoryProgressLoadedMessage>();
         });
         Clear();
-        Assert.Equal(["d", "c", "b", "a"], Cards);
-        Put("Soap1", 3, 1);
-        Put("Soap2", 3, 2);
-        Put("Soap4", 3, 4);
+        Assert.Equal(["02", "01"], Cards);
+        int coins = Player.Coin.Value;
+        StoryQuestItemStruct quest = DiContainer.Get<ISideStoryQuestManager>()!.GetQuests(Group + "_01")![0];
+        Assert.True(DiContainer.Get<IStoryQuestManager>()!.IsWanted(Configs.GetConfigWithName(quest.Item01Id)!));
+        Put(quest.Item01Id, 3, 1);
+        Put(quest.Item02Id, 3, 2);
         Rig.Advance(.1);
         Rig.Picture("board-side-quests");
-        Assert.Equal(["d", "b", "c", "a"], Cards);
+        Assert.Equal(["01", "02"], Cards);
         // Cards that have changed places take no touches yet.
         Rig.Advance(.5);
 
         Rig.Tap("HandInButton");
+        Rig.Until(() => NameAt(3, 1) == null);
         Rig.Advance(1);
-        Assert.Equal(("Soap4", null), (NameAt(3, 4), NameAt(3, 2)));
-        Rig.Tap("HandInButton");
-        Put("Soap3", 3, 3);
-        Rig.Advance(1);
-        Rig.Tap("HandInButton");
-        Rig.Advance(.2);
-        Assert.Equal(["a"], Cards);
-        Put("Soap5", 3, 5);
+        Assert.Null(NameAt(3, 2));
+        Assert.True(Player.Coin.Value > coins);
+        Assert.Equal(["02"], Cards);
+        Assert.False(DiContainer.Get<IStoryQuestManager>()!.IsWanted(Configs.GetConfigWithName(quest.Item01Id)!));
+
+        quest = DiContainer.Get<ISideStoryQuestManager>()!.GetQuests(Group + "_01")![1];
+        Put(quest.Item01Id, 3, 1);
+        Put(quest.Item02Id, 3, 2);
         Rig.Advance(.5);
         Rig.Tap("HandInButton");
         Rig.Until(static () => SceneLoader.GetCurrentSceneType() == SceneType.Home);
-    }
-
-    /// <summary>Four errands for soap. The first asks for two pieces.</summary>
-    private sealed class Errands : ISideStoryQuestManager, ISideStoryQuestService
-    {
-        private static readonly StoryQuestItemStruct[] Quests =
-        [
-            new() { QuestId = "a", QuestTypeId = "vive8zo-order", Item01Id = "Soap1", Item04Id = "Soap5" },
-            new() { QuestId = "b", QuestTypeId = "vive8zo-order", Item01Id = "Soap2", Item02Id = "none" },
-            new() { QuestId = "c", QuestTypeId = "vive8zo-order", Item01Id = "Soap3" },
-            new() { QuestId = "d", QuestTypeId = "vive8zo-order", Item01Id = "Soap4" },
-            new() { QuestId = "e", QuestTypeId = "talk" },
-        ];
-
-        private readonly HashSet<string> _done = ["e"];
-
-        public IReadOnlyList<StoryQuestSubGroupItemStruct> GetQuestSubGroups(string mainGroupId) => [new() { QuestSubGroupId = "group" }];
-
-        public IReadOnlyList<StoryQuestItemStruct> GetQuests(string subGroupId) => Quests;
-
-        public bool IsQuestCompleted(string questId) => _done.Contains(questId);
-
-        public string GetCurrentQuestMainGroupId(SideStoryType sideStoryType) => "group";
-
-        public void GetQuestState(string mainGroupId, out bool completed, out bool canComplete) => (completed, canComplete) = (false, _done.Count == Quests.Length);
-
-        public Task RequestCompleteSideStoryQuest(StoryQuestItemStruct quest, Action<bool>? callback)
-        {
-            _done.Add(quest.QuestId);
-            Bus.Fire(new SideStoryQuestCompleteMessage { QuestId = quest.QuestId });
-            callback?.Invoke(true);
-            return Task.CompletedTask;
-        }
     }
 }

@@ -41,6 +41,7 @@ public sealed class ApiRepositoryTests : ClientTest
     [
         nameof(IApiRepository.ClaimSpecialRewards), nameof(IApiRepository.ClaimProfileKeywordRewards), nameof(IApiRepository.GetDialogueReportDetail),
         nameof(IApiRepository.ClaimDailyMission), nameof(IApiRepository.SendGiftVideo),
+        nameof(IApiRepository.SignInAtProvider), nameof(IApiRepository.LinkProvider),
     ];
 
     public sealed class Documents : UserGameMultipleDataResponse<Dictionary<string, object>>;

@@ -43,9 +43,10 @@ public sealed class DailyMissionTests : HomeTest
             Rig.InFrame(() => LanguageSettingHelper.ChangeLanguage(language));
             Open();
             Rig.Picture($"missions-{language}").Dispose();
-            if (language != SystemLanguage.English)
-                Rig.Tap("CloseButton");
-            Rig.Advance(.5);
+            if (language == SystemLanguage.English)
+                break;
+            Rig.Tap("CloseButton");
+            Rig.Advance(1);
         }
 
         Rig.Tap("ClaimCharacterChat");

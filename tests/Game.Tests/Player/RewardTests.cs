@@ -39,6 +39,7 @@ public sealed class RewardTests : HomeTest
     public void A_day_is_paid_once_also_when_the_connection_broke()
     {
         int coins = Player.Coin.Value;
+        Rig.InFrame(() => Calendar.SetLoginRewards(new()));
         Open();
         StopServer();
         Rig.Tap("Day1");

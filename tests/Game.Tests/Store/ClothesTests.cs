@@ -40,6 +40,9 @@ public sealed class ClothesTests : HomeTest
         Node clothes = Rig.Find("Xmas2025SkinStore");
         Assert.Equal((1, 5, 1), (clothes.GetAll<SkinStoreBanner>().Count, clothes.GetAll<SkinStoreThumbnail>().Count, clothes.GetAll<SkinStorePlaceholder>().Count));
 
+        // Ena has no clothes for Christmas.
+        Assert.Single(Read(), "Ethan + Zeki + Momo + Diego + Master");
+
         // It is 5 January, and Christmas is still on.
         Assert.DoesNotContain("In the wardrobe", Read());
         Do(() => Get<IApiRepository>().ClaimLoginRewards(new(2026, 1, 5)));

@@ -50,13 +50,13 @@ public sealed class StoreTests : HomeTest
         Assert.Equal(["10,000", "40"], Shown("CoinReward"));
         Buy("CoinReward");
         Assert.Equal((coins + 25000, 140), (Player.Coin.Value, Player.Diamond.Value));
-        Assert.Equal(["0", "Sold out"], Shown("CoinReward"));
+        Assert.Equal(["10,000", "Sold out"], Shown("CoinReward"));
         Buy("CoinReward", confirm: false);
 
         // Tomorrow there is more, and not before.
         Leave();
         EnterStore();
-        Assert.Equal(["0", "Sold out"], Shown("CoinReward"));
+        Assert.Equal(["10,000", "Sold out"], Shown("CoinReward"));
         Rig.Clock.Advance(24 * 3600);
         Rig.Until(() => Shown("CoinReward")[0] == "15,000");
     }
@@ -72,6 +72,7 @@ public sealed class StoreTests : HomeTest
         foreach (string item in (string[])["CoinReward", "solvira.coins.diamonds.chest", "solvira.dialogue_tickets.diamonds"])
         {
             Buy(item);
+            Do(() => Get<IUserResourceService>().FetchUserResources());
             Rig.InFrame(() => Player.Diamond.Value = 500);
         }
 

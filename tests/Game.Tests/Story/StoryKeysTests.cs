@@ -64,6 +64,31 @@ public class StoryKeysTests
         Compare("Constants.g.cs", text.ToString());
     }
 
+    [Fact]
+    public void Side_stories_and_events_name_their_rows()
+    {
+        var text = new StringBuilder(Explanation);
+        foreach (IGrouping<string, Type> story in typeof(IStoryTable<>).Assembly.GetTypes().Where(IsTable).OrderBy(type => type.Name, StringComparer.Ordinal).GroupBy(type => type.Namespace!).OrderBy(story => story.Key, StringComparer.Ordinal))
+        {
+            text.Append($"\nnamespace {story.Key}\n{{");
+            foreach (Type table in story)
+            {
+                text.Append($"\n    public sealed partial class {table.Name}\n    {{\n");
+                dynamic rows = Activator.CreateInstance(table)!;
+                foreach (string id in rows.Map.Keys)
+                    text.Append($"        public const string {NameOf(id)} = \"{id}\";\n");
+                text.Append("    }\n");
+            }
+
+            text.Append("}\n");
+        }
+
+        Compare("ShortStoryConstants.g.cs", text.ToString());
+
+        static bool IsTable(Type type) => type is { IsClass: true, IsAbstract: false }
+            && type.GetInterfaces().Any(each => each.IsGenericType && each.GetGenericTypeDefinition() == typeof(IStoryTable<>));
+    }
+
     /// <summary>"prayer_28_012_ena-02" is called Prayer28012Ena02.</summary>
     internal static string NameOf(string id) => string.Concat(id.Split('_', '-', '.').Select(word => char.ToUpperInvariant(word[0]) + word[1..]));
 

@@ -122,6 +122,34 @@ public sealed class StoryPlayTests : StoryTest
     }
 
     [Fact]
+    public void Whoever_is_alone_has_the_stage_and_makes_room_for_a_second()
+    {
+        Play(Line("ethan", CharacterPosition.Left), Line("zeki", CharacterPosition.Right), Line("momo-animal", CharacterPosition.Center));
+        float alone = Middle("ethan").X;
+        Next();
+        Assert.True(Middle("ethan").X < alone - 100, "He stands where he stood.");
+        Next();
+        Assert.Equal("momo-animal", People.MaxBy(person => person.Node.SiblingIndex)!.CharId);
+        Assert.InRange(Middle("momo-animal").X, 539, 541);
+
+        Vector2 Middle(string who) => People.Single(person => person.CharId == who).Node.Find("Picture")!.WorldCenter;
+    }
+
+    [Fact]
+    public void The_log_does_not_tell_who_nobody_knows_yet()
+    {
+        StoryDialogueEntry stranger = Line("ethan", CharacterPosition.Left);
+        stranger.HideCharacterName = true;
+        Play(stranger, Line("ethan", CharacterPosition.Left));
+        Rig.Tap("LogButton");
+        Rig.Advance(.5);
+        Node log = Rig.Find("StoryLog/List/Lines");
+        Assert.Equal(["???", "…"], log.GetAll<Label>().Select(label => label.Text));
+        Assert.All(log.GetAll<Picture>(), face => Assert.Null(face.Sprite));
+        Assert.All(log.Find("Line")!.Find("Words/Nameplate")!.GetAll<Panel>(), paper => Assert.Null(paper.Texture));
+    }
+
+    [Fact]
     public void Postcards_are_read_one_after_the_other()
     {
         TextTables.Add(TextTable.Parse("StoryPrayer", "a\nen To you.\\nI <s>waited and waited, on the road and at the gate, every single day of these five years</s> mended the gate.\n\nb\nen To nobody."));

@@ -3,6 +3,7 @@ using Solvira.Core.Helpers;
 using Solvira.Core.Localization;
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
+using Solvira.EventStoryStructs;
 using Solvira.Home.Story;
 
 namespace Solvira.Game.Tests.Story;
@@ -17,7 +18,7 @@ public sealed class WrittenStoryTests : StoryTest
     public void Scenes_prayers_and_titles_are_those_of_the_tables()
     {
         Assert.NotEmpty(Scenes);
-        Assert.All(Scenes, scene => Assert.Contains(scene.StoryId, StoryStruct.Map));
+        Assert.All(Scenes, scene => Assert.NotNull(StoryKind.Of(scene.StoryId)));
         Assert.All(Scenes.SelectMany(scene => scene.Entries), entry =>
         {
             Assert.All(entry.PrayerId.Split(", ", StringSplitOptions.RemoveEmptyEntries), id => Assert.Contains(id, StoryPrayerStruct.Map));
@@ -25,9 +26,13 @@ public sealed class WrittenStoryTests : StoryTest
             Assert.True(entry.SfxId == "" || StorySfxStruct.Map.ContainsKey(entry.SfxId), entry.SfxId);
         });
 
-        TextTable titles = TextTable.Parse("StoryReplay", Encoding.UTF8.GetString(StandInContent.Workshop.Products.Single(product => product.Key == "Texts/StoryReplay").Make()));
         HashSet<string> written = [.. Scenes.Select(scene => scene.StoryId)];
-        Assert.Equal(StoryReplayGroupStruct.Map.Values.Where(group => written.Contains(group.StoryIds.Split(", ")[0])).Select(group => group.StoryReplayGroupId), titles.Keys);
+        Assert.Equal(StoryReplayGroupStruct.Map.Values.Where(group => written.Contains(group.StoryIds.Split(", ")[0])).Select(group => group.StoryReplayGroupId), TitlesOf("StoryReplay"));
+        Assert.Equal(new SideStoryStructs.Vive8zoStoryStructs.Vive8zoStoryReplayGroupStruct().Map.Keys.Skip(1), TitlesOf("Vive8zoStoryReplay"));
+        Assert.All(EventStoryRow.All, row => Assert.Equal(EventStorySelector.GetStoryReplayGroupStruct(row.Initial + "-story-replay-group")!.Map.Keys.Skip(1), TitlesOf(row.Texts + "StoryReplay")));
+
+        static IEnumerable<string> TitlesOf(string table) =>
+            TextTable.Parse(table, Encoding.UTF8.GetString(StandInContent.Workshop.Products.Single(product => product.Key == "Texts/" + table).Make())).Keys;
     }
 
     [Fact]
@@ -45,7 +50,7 @@ public sealed class WrittenStoryTests : StoryTest
             cut.AddRange(
                 from scene in Scenes
                 from entry in scene.Entries
-                let text = TextTables.Find("StoryDialogue")!.Find(entry.EntryId, LanguageSettingHelper.GetLocaleCodeFor(language))?.Replace("{user_name}", "Rosalind")
+                let text = TextTables.Find(StoryKind.Of(scene.StoryId)!.Dialogues)!.Find(entry.EntryId, LanguageSettingHelper.GetLocaleCodeFor(language))?.Replace("{user_name}", "Rosalind")
                 where text != null && box.Measure(text, box.Node.Size.X).Y > box.Node.Size.Y
                 select $"{entry.EntryId} {language}: {text}");
         }

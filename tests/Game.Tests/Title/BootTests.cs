@@ -154,6 +154,13 @@ public sealed class BootTests
         game.Rig.Tap("CloseButton");
         game.Rig.Advance(5);
         game.Rig.Until(() => game.IsAtHome == comesIn || game.Answer());
+        if (!banned && !comesIn)
+        {
+            // There is always something to tap.
+            game.Rig.Tap("StartButton");
+            game.Rig.Until(() => game.Rig.CanTap("CloseButton"));
+        }
+
         Assert.Equal(banned, game.Rig.Stage.Lifecycle.IsQuitting);
     }
 

@@ -91,7 +91,7 @@ public sealed class AuthManagerTests : IDisposable
     {
         string folder = Directory.CreateTempSubdirectory("solvira").FullName;
         ApiSettings.Current = ApiSettings.Current with { DataFolder = folder };
-        var guests = new GuestAccounts();
+        var guests = new DeviceAccounts();
         File.WriteAllText(Path.Combine(folder, "accounts"), "in the way");
         for (int i = 0; i < 2; i++)
         {
@@ -101,7 +101,7 @@ public sealed class AuthManagerTests : IDisposable
 
         File.Delete(Path.Combine(folder, "accounts"));
         Account guest = await guests.SignInAnonymously();
-        Assert.Equal(guest.Id, new GuestAccounts().User?.Id);
+        Assert.Equal(guest.Id, new DeviceAccounts().User?.Id);
         Directory.Delete(folder, true);
     }
 
@@ -136,7 +136,11 @@ public sealed class AuthManagerTests : IDisposable
 
         public int Error { get; set; }
 
+        public Task FindProviders() => Task.CompletedTask;
+
         public bool Offers(string provider) => true;
+
+        public string NameOf(string provider) => provider;
 
         public Task<Credential> Ask(string provider, string? nonce = null) =>
             Error == 0 ? Task.FromResult(new Credential(provider, "token")) : throw new AccountException("No.", Error);

@@ -3,6 +3,7 @@ using Solvira.ApiTypes.Purchase;
 using Solvira.ApiTypes.User;
 using Solvira.Core;
 using Solvira.Core.Messages.Auth;
+using Solvira.Core.Notifications;
 using Solvira.Core.UserData;
 using Solvira.Game.Tests.Net;
 using Solvira.Net;
@@ -275,7 +276,9 @@ public sealed class ResourceTests : ClientTest
         DiContainer.RegisterInterfacesFor<MessageBus>().AsSingleton();
         DiContainer.RegisterInterfacesFor<ConfigsService>().AsSingleton();
         DiContainer.Get<IConfigsService>()!.Load();
-        DiContainer.RegisterInterfacesFor<AwaitedNotifications>().AsSingleton();
+        DiContainer.Register<UserSettingsData>().AsSingleton();
+        DiContainer.Register<CommonStatusModel>().AsSingleton();
+        DiContainer.RegisterInterfacesFor<NotificationsManager>().AsSingleton();
         DiContainer.Register<ResourcePosts>().AsSingleton();
         DiContainer.Register<UserResourceModel>().AsSingleton();
         DiContainer.RegisterInterfacesFor<UserResourceService>().AsSingleton();

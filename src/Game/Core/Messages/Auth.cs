@@ -19,6 +19,9 @@ public sealed class AuthFailedEvent : IMessage
 /// <summary>The network or the server failed.</summary>
 public sealed class NetworkFailureEvent : IMessage;
 
+/// <summary>The player has signed in on another device, where the game goes on.</summary>
+public sealed class PlayedElsewhereMessage : IMessage;
+
 /// <summary>The look for newer content has ended.</summary>
 public sealed class CatalogUpdateEndMessage : IMessage;
 

@@ -1,4 +1,3 @@
-using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
 
 namespace Solvira.Core.Messages.Story;

@@ -108,9 +108,10 @@ public sealed partial class CharacterBackgroundService : CharacterChoice, IChara
 
     private async Task ChangeBackground(string characterId, string backgroundId, bool save, Func<bool> isNewest)
     {
-        if (SceneLoader.GetCurrentSceneType() == SceneType.Title)
+        // The default character is asked for everywhere, for example when a gift is ready: only home shows where they are.
+        if (Background == null && SceneLoader.GetCurrentSceneType() is not SceneType.Home and var scene)
         {
-            Logger.Log("Ignore change background on `Title`");
+            Logger.Log($"Ignore change background on `{scene}`");
             return;
         }
 

@@ -6,9 +6,10 @@ using Solvira.UI.Widgets;
 
 namespace Solvira.Home.Character;
 
-/// <summary>The player with their level, and how they and the character on the screen are doing.</summary>
+/// <summary>How the character on the screen is doing, and below that the player with their level.</summary>
 public sealed class CharacterStatusPanel : Component
 {
+    private readonly Label _characterNameText = new();
     private readonly Label _userNameText = new();
     private readonly Label _levelText = new();
     private readonly Label _thirstText = new();
@@ -22,14 +23,14 @@ public sealed class CharacterStatusPanel : Component
     private readonly Gauge _experience = new();
     private readonly Label _experienceText = new();
     private readonly Node _experienceNumbers;
-    private readonly Node _levelUp = Kit.Text((LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.LevelUp), Theme.Tiny with { Size = 26 }, Theme.Gold);
+    private readonly Node _levelUp = Kit.Row(6, Kit.Symbol(Sign.Up, 28, Theme.Shade), Kit.Text((LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.LevelUp), Theme.Label, Theme.Shade)).On(new Panel { Color = Theme.Gold, Radius = 20 }, new(14, 4));
     private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
 
     private CharacterStatusPanel()
     {
         _expProgressBar = new(_experience, _experienceText);
         _experienceNumbers = Kit.Text(_experienceText, Theme.Tiny with { Size = 26 }, Theme.OnDarkQuiet);
-        _profileImageRect = Kit.Face(_profileImage, SKColor.Parse("#b9d3bc"), 120).At(Place.TopLeft(16, 16, 120, 120));
+        _profileImageRect = Kit.Face(_profileImage, SKColor.Parse("#b9d3bc"), 120).At(Place.TopLeft(16, 22, 120, 120));
         _profileImageRect.Tag = RewardTargetModel.TAG_CHARACTER_PROFILE_ICON;
     }
 
@@ -42,27 +43,28 @@ public sealed class CharacterStatusPanel : Component
     public static Node Build()
     {
         var panel = new CharacterStatusPanel();
-        Node name = Kit.Row(Gap.M, Kit.Text(panel._userNameText, Theme.Name, Theme.OnDark).Wide(), panel._experienceNumbers, panel._levelUp);
-        name.Get<HorizontalGroup>()!.Align = Align.Middle;
-        Node values = Kit.Row(
-            Gap.S,
+        Node character = Kit.Row(
+            14,
+            Kit.Text(panel._characterNameText, Theme.Name, Theme.OnDark).Wide(),
             Value(Sign.Thirst, panel._thirstText),
             Value(Sign.Hunger, panel._hungerText),
             Value(Sign.Heart, panel._affectionText),
             Kit.Text(panel._affectionLevelText, Theme.Tiny, Theme.OnDarkQuiet));
-        values.Get<HorizontalGroup>()!.Align = Align.Middle;
-        Node experience = Kit.Progress(panel._experience, 12);
+        character.Get<HorizontalGroup>()!.Align = Align.Middle;
+        Node level = new("Level", Place.Middle(86, 36)) { new Panel { Color = Theme.Gold, Radius = 18 }, Kit.Text(panel._levelText, Theme.Tiny, Theme.Shade, TextAlign.Center) };
+        Node player = Kit.Row(Gap.S, level, Kit.Text(panel._userNameText, Theme.Label, Theme.OnDark).Wide(), panel._experienceNumbers, panel._levelUp);
+        player.Get<HorizontalGroup>()!.Align = Align.Middle;
+        Node experience = Kit.Progress(panel._experience, 10);
         experience.Get<Panel>()!.Color = Theme.OnDark.Strong(.25f);
         experience.Add(panel._expProgressBar);
-        return new("CharacterStatusPanel", Place.TopLeft(Gap.L, 132, 576, 176))
+        return new("CharacterStatusPanel", Place.TopLeft(Gap.L, 132, 620, 164))
         {
             Surfaces.Glass(44),
             new Button(panel.OnClickStatus),
             panel,
-            Kit.Column(Gap.XS, name.At(Place.TopRow(0, 48)), experience, values.At(Place.TopRow(0, 56))).At(Place.Fill(152, 16, 28, 12)),
+            Kit.Column(10, character.At(Place.TopRow(0, 52)), player.At(Place.TopRow(0, 44)), experience).At(Place.Fill(152, 14, 28, 14)),
             panel._profileImageRect,
-            panel._levelUpGlowEffect.At(Place.TopLeft(10, 10, 132, 132)),
-            new Node("Level", Place.TopLeft(42, 124, 68, 38)) { new Panel { Color = Theme.Gold, Radius = 19 }, Kit.Text(panel._levelText, Theme.Tiny, Theme.Shade, TextAlign.Center) },
+            panel._levelUpGlowEffect.At(Place.TopLeft(10, 16, 132, 132)),
         };
     }
 
@@ -91,7 +93,7 @@ public sealed class CharacterStatusPanel : Component
         _heard.Follow(Common.Hunger, hunger => Show(_hungerText, hunger));
         _heard.Follow(Character.Affection, affection => Show(_affectionText, affection));
         _heard.Follow(Character.AffectionLevel, level => _affectionLevelText.Text = $"Lv.{level}");
-        _heard.Follow(Resources.Level, level => _levelText.Text = $"{level}");
+        _heard.Follow(Resources.Level, level => _levelText.Text = $"Lv. {level}");
         _heard.Follow(Resources.ReadyToLevelUp, OnReadyToLevelUpChanged);
         _heard.Follow(Resources.Experience, experience => SetExpProgress(experience, Resources.ExpRequired.Value));
         ShowPortrait(Character.CharacterId);
@@ -116,14 +118,18 @@ public sealed class CharacterStatusPanel : Component
         (_levelUpGlowEffect.Active, _levelUp.Active, _experienceNumbers.Active) = (isReady, isReady, !isReady);
         IUIAnimationManager animations = DiContainer.Get<IUIAnimationManager>()!;
         if (!isReady)
-            animations.CancelAll(_profileImageRect, true);
-        else if (!animations.IsCommandRegistered(_profileImageRect))
-            animations.Register(DiContainer.Get<IUIAnimationFactory>()!.Create(UIAnimationType.CompleteNotify_Loop, _profileImageRect), true);
+            animations.CancelAll(_levelUp, true);
+        else if (!animations.IsCommandRegistered(_levelUp))
+            animations.Register(DiContainer.Get<IUIAnimationFactory>()!.Create(UIAnimationType.CompleteNotify_Loop, _levelUp), true);
     }
 
     private void OnSelectCharacterChanged(SelectCharacterMessage message) => ShowPortrait(message.CharacterId);
 
-    private void OnLanguageChanged(string language) => ShowName(DiContainer.Get<IUserProfileService>()!.UserName);
+    private void OnLanguageChanged(string language)
+    {
+        ShowName(DiContainer.Get<IUserProfileService>()!.UserName);
+        ShowPortrait(Character.CharacterId);
+    }
 
     private void OnUserNameChanged(UserNameChangedMessage message) => ShowName(message.UserName);
 
@@ -133,6 +139,7 @@ public sealed class CharacterStatusPanel : Component
 
     private void ShowPortrait(string? characterId)
     {
+        _characterNameText.Text = string.IsNullOrEmpty(characterId) ? "" : LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.CharacterName, characterId);
         if (string.IsNullOrEmpty(characterId))
             _profileImage.Sprite = null;
         else

@@ -9,7 +9,9 @@ internal static class MoreMenu
     private const float Width = 500;
     private const float FadeTime = .2f;
 
-    public static Node Build(params ReadOnlySpan<(Sign Sign, string Words, Action Open)> entries)
+    /// <param name="help">Explains the screen. The menu stays open, so that its entries are explained too.</param>
+    /// <param name="entries">What else is behind the dots.</param>
+    public static Node Build(Action help, params ReadOnlySpan<(Sign Sign, string Words, Action Open)> entries)
     {
         var toggle = new Button();
         Node items = Kit.Column(0);
@@ -18,10 +20,11 @@ internal static class MoreMenu
         var menu = new DropdownButton(toggle, list, items) { AnimationTime = .24f };
         foreach (var (sign, words, open) in entries)
         {
-            if (items.Children.Count > 0)
-                items.Add(new Node("Line", Place.TopRow(0, 2)) { new Panel { Color = Theme.Line.Strong(.5f), TakesTouches = false } });
             items.Add(Entry(sign, words, open + (() => menu.SetIsOn(false))));
+            items.Add(new Node("Line", Place.TopRow(0, 2)) { new Panel { Color = Theme.Line.Strong(.5f), TakesTouches = false } });
         }
+
+        items.Add(Entry(Sign.Info, HomeUIKeys.HomeHelp, help));
 
         Node dots = Kit.Disc("MoreButton", toggle, Sign.More).At(Place.TopRight(Gap.L, 26, 96, 96));
         Node beside = new("Beside") { new Panel { Color = Theme.Shade.Strong(.5f) }, new Button(() => menu.SetIsOn(false)) };
@@ -50,7 +53,7 @@ internal static class MoreMenu
         entry.Name = words;
         entry.Place = Place.TopRow(0, 104);
         entry.Get<HorizontalGroup>()!.Padding = new Padding(Gap.S, 0);
-        entry.Add(new Panel { Color = SKColors.Transparent });
+        entry.Add(new Panel { Color = Theme.Card, Texture = Theme.FinePaper });
         entry.Add(new Button(open));
         return entry;
     }

@@ -10,8 +10,18 @@ internal static class MergeQuests
     public static bool IsMerge(this StoryQuestTypeStruct.ItemKey type) =>
         type is StoryQuestTypeStruct.ItemKey.TutorialGameMerge or StoryQuestTypeStruct.ItemKey.GameMerge;
 
-    /// <summary>Whether an open quest asks for this kind of element.</summary>
-    public static bool IsWanted(this IStoryQuestManager quests, ElementConfig config) =>
+    /// <summary>Whether an open quest of any story asks for this kind of element.</summary>
+    public static bool IsWanted(this IStoryQuestManager quests, ElementConfig config) => IsWantedByMainStory(quests, config) || IsWantedBySideStory(config);
+
+    private static bool IsWantedBySideStory(ElementConfig config)
+    {
+        ISideStoryQuestManager quests = DiContainer.Get<ISideStoryQuestManager>()!;
+        return (quests.GetQuestSubGroups(quests.GetAvailableSideStoryQuestMainGroupId(SideStoryType.Vive8zo)) ?? [])
+            .SelectMany(subGroup => quests.GetQuests(subGroup.QuestSubGroupId) ?? [])
+            .Any(quest => (quest.Item01Id == config.Name || quest.Item02Id == config.Name || quest.Item03Id == config.Name || quest.Item04Id == config.Name) && !quests.IsQuestCompleted(quest.QuestId));
+    }
+
+    private static bool IsWantedByMainStory(IStoryQuestManager quests, ElementConfig config) =>
         quests.GetAvailableQuestMainGroup() is { } group
         && (quests.GetQuestSubGroups(group) ?? []).SelectMany(subGroup => quests.GetQuests(subGroup) ?? []).Any(quest =>
             (quest.Item01Id == config.Name || quest.Item02Id == config.Name || quest.Item03Id == config.Name) && !quests.IsQuestCompletedInRun(quest));

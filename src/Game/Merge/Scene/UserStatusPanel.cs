@@ -1,6 +1,7 @@
 using Solvira.Core.UserData;
 using Solvira.Home.Windows.UserInfo;
 using Solvira.UI;
+using Solvira.UI.Animation;
 
 namespace Tavrel.Game.UI.CharacterStatus;
 
@@ -12,7 +13,7 @@ public sealed class ProgressBar(Picture progressBar) : Component
 }
 
 /// <summary>The chosen character's face, with the player's level and a ring of experience around it.</summary>
-public sealed class UserStatusPanel(Picture profileImage, Node levelUpGlowEffect, Label levelText, ProgressBar expProgressBar) : Component
+public sealed class UserStatusPanel(Picture profileImage, Node levelUpGlowEffect, Node levelUp, Label levelText, ProgressBar expProgressBar) : Component
 {
     private const float Size = 104;
     private const float Ring = 9;
@@ -27,15 +28,21 @@ public sealed class UserStatusPanel(Picture profileImage, Node levelUpGlowEffect
         Node glow = new("Glow", Place.Fill(-Ring, -Ring, -Ring, -Ring)) { Surfaces.Ring(Size) };
         Label level = new();
         var progress = new ProgressBar(fill);
+        Node levelUp = new("LevelUp", Place.Bottom(-18, 150, 44))
+        {
+            new Panel { Color = Theme.Gold, Radius = 22, TakesTouches = false },
+            Kit.Text((LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.LevelUp), Theme.Tiny, Theme.Shade, TextAlign.Center),
+        };
         return new Node("UserStatusPanel", Place.TopRight(Gap.M, 24, Size, Size))
         {
             new Panel { Color = Theme.Shade.Strong(.66f), Radius = Size / 2 },
             new Button(OnClickStatus),
-            new UserStatusPanel(face, glow, level, progress),
+            new UserStatusPanel(face, glow, levelUp, level, progress),
             glow,
             new Node("Experience") { fill, progress },
             Kit.Face(face, Theme.Well, Size - 2 * Ring),
             new Node("Level", Place.Bottom(-14, 84, 36)) { new Panel { Color = Theme.Shade, Radius = 18, TakesTouches = false }, Kit.Text(level, Theme.Tiny with { Size = 24 }, Theme.OnDark, TextAlign.Center) },
+            levelUp,
         };
     }
 
@@ -70,7 +77,14 @@ public sealed class UserStatusPanel(Picture profileImage, Node levelUpGlowEffect
 
     private void ShowLevel(int level) => levelText.Text = $"Lv. {level}";
 
-    private void ShowReady(bool isReady) => levelUpGlowEffect.Active = isReady;
+    private void ShowReady(bool isReady)
+    {
+        levelUpGlowEffect.Active = levelUp.Active = isReady;
+        IUIAnimationManager animations = DiContainer.Get<IUIAnimationManager>()!;
+        animations.CancelAll(levelUp, true);
+        if (isReady)
+            animations.Register(DiContainer.Get<IUIAnimationFactory>()!.Create(UIAnimationType.CompleteNotify_Loop, levelUp), true);
+    }
 
     private void ShowExperience(int experience)
     {

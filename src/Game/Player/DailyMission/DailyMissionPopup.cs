@@ -102,7 +102,7 @@ public sealed class DailyMissionPopupWindow : WindowBase, ITemplate
     private readonly Node _missionItems = Kit.Column(Gap.S);
     private readonly List<DailyMissionPopupMissionItem> _rows = [];
     private Node _claim = null!;
-    private int _shownSeconds = -1;
+    private long _shownSeconds = -1;
 
     public event Action? OnDateEnd;
 
@@ -165,7 +165,7 @@ public sealed class DailyMissionPopupWindow : WindowBase, ITemplate
     protected override void Update()
     {
         base.Update();
-        int seconds = (int)DiContainer.Get<IDailyMissionService>()!.GetRemainingTime().TotalSeconds;
+        long seconds = (long)DiContainer.Get<IDailyMissionService>()!.GetRemainingTime().TotalSeconds;
         if (seconds == _shownSeconds)
             return;
         // The clock starts anew at midnight.
@@ -192,7 +192,7 @@ public sealed class DailyMissionPopupWindow : WindowBase, ITemplate
         {
             Surfaces.Card(),
             new VerticalGroup { Padding = Gap.S, Spacing = Gap.S },
-            new Node("Day") { new Panel { Color = Theme.Well, Radius = 18 }, new Mask { Radius = 18 }, new Node("Picture") { _rewardBackgroundImage } }.High(240),
+            new Node("Day") { new Panel { Color = Theme.Well, Radius = 18 }, new Mask { Radius = 18 }, new Node("Picture", Place.Middle(1200, 400)) { _rewardBackgroundImage } }.High(240),
             row,
             _rewardClaimGlowEffect,
         };

@@ -40,14 +40,14 @@ public sealed class DailyMissionPopupMissionItem(DailyMissionItemData missionDat
             AudioManager.Instance?.PlaySfxSound(SfxSoundType.ButtonClick);
             claim(this);
         };
-        _progress = Kit.Row(Gap.M, Kit.Progress(_progressSlider).Wide().At(Place.MiddleRow(22)), Kit.Text(_progressText, Theme.Label, Theme.Quiet));
+        _progress = Kit.Row(Gap.M, Kit.Progress(_progressSlider).Wide().At(Place.MiddleRow(22)), Number());
         _progress.Get<HorizontalGroup>()!.Align = Align.Middle;
         _claimed = Kit.Row(10, Kit.Symbol(Sign.Check, 38, Theme.Good), Kit.Text((LOCALIZATION_DATA_TABLE.DailyMission, DailyMissionKeys.RewardClaimed), Theme.Label, Theme.Good));
         _claim = Kit.Button($"Claim{missionConfigData.DataType}", _rewardClaimButton, Look.Calm, 104, MissionProgress.Reward(missionConfigData.RewardData));
         _reward = Kit.Row(10, MissionProgress.Reward(missionConfigData.RewardData)).High(104);
         (_reward.Get<HorizontalGroup>()!.Align, _reward.Name) = (Align.Middle, "Reward");
         ShowThing();
-        Node entry = Kit.Entry(new("Picture") { new LayoutElement { MinWidth = 140, MinHeight = 140 }, _thing }, Kit.Column(Gap.S, Kit.Text(title), _progress, _claimed), Kit.Column(0, _claim, _reward));
+        Node entry = Kit.Entry(new("Picture") { new LayoutElement { MinWidth = 140, MinHeight = 140 }, _thing }, Kit.Column(Gap.S, Kit.Text(title), _progress, _claimed), new("Action") { new LayoutElement { MinWidth = 232 }, new VerticalGroup { Align = Align.Middle }, _claim, _reward });
         entry.Name = missionData.Id;
         entry.Add(_rewardGlowEffect);
         entry.Add(this);
@@ -67,6 +67,14 @@ public sealed class DailyMissionPopupMissionItem(DailyMissionItemData missionDat
     }
 
     protected override void Created() => Refresh();
+
+    /// <summary>All bars of the list end at the same place.</summary>
+    private Node Number()
+    {
+        Node number = Kit.Text(_progressText, Theme.Label, Theme.Quiet, TextAlign.Right);
+        number.Add(new LayoutElement { MinWidth = 116 });
+        return number;
+    }
 
     /// <summary>What stands for it is what stands for the place where it is done.</summary>
     private void ShowThing()

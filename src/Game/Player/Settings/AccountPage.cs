@@ -12,6 +12,8 @@ namespace Solvira.Home.Windows;
 /// <param name="leave">Puts the settings away at once.</param>
 internal sealed class AccountPage(IWindowSystem windowSystem, Action leave)
 {
+    private const string Google = "google.com";
+
     private Node? _linkToGoogleButton;
 
     private static IAuthManager AuthManager => DiContainer.Get<IAuthManager>()!;
@@ -22,8 +24,10 @@ internal sealed class AccountPage(IWindowSystem windowSystem, Action leave)
     {
         bool isGuest = AuthManager.Provider == "guest";
         Node page = Kit.Column(Gap.M, Kit.Card(Player(), Line(), Version()), Ways());
-        if (isGuest && DiContainer.Get<IAccountService>()!.Offers("google.com"))
-            page.Add(_linkToGoogleButton = Kit.Button("LinkToGoogleButton", new Button(LinkToGoogle), (LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.LinkToGoogleAccount)));
+        IAccountService accounts = DiContainer.Get<IAccountService>()!;
+        if (isGuest && accounts.Offers(Google))
+            page.Add(_linkToGoogleButton = Kit.Button("LinkToGoogleButton", new Button(LinkToGoogle), string.Format(
+                LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.LinkToGoogleAccount), accounts.NameOf(Google))));
         page.Add(Kit.Evenly(
             Gap.M,
             Kit.Button("SignOutButton", new Button(AskToSignOut), (LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.SignOut), Look.Quiet, 104),

@@ -1,4 +1,5 @@
 using Solvira.ApiTypes.User;
+using Solvira.Core.Notifications;
 using Solvira.Core.UserData;
 using Solvira.Net;
 
@@ -10,13 +11,21 @@ internal static class RemindersPage
     private static UserSettingsData Settings => DiContainer.Get<UserSettingsData>()!;
 
     public static Node Build() => Switches.Build(
-        (HomeUIKeys.LoginRewards, Settings.AlertLoginRewards, Settings.SetAlertLoginRewards),
-        (HomeUIKeys.EnergyCharged, Settings.AlertEnergyCharged, Settings.SetAlertEnergyCharged),
+        (HomeUIKeys.LoginRewards, Settings.AlertLoginRewards, Of(NotificationType.LoginRewards, Settings.SetAlertLoginRewards)),
+        (HomeUIKeys.EnergyCharged, Settings.AlertEnergyCharged, Of(NotificationType.EnergyCharged, Settings.SetAlertEnergyCharged)),
         (HomeUIKeys.SendingGiftComplete, Settings.AlertSendingGiftComplete, isOn => TellOfGifts(isOn).Forget()),
-        (HomeUIKeys.LowStatus, Settings.AlertLowStatus, Settings.SetAlertLowStatus),
-        (HomeUIKeys.FreeDialogueTicketCooltimeEnd, Settings.AlertFreeDialogueTicketCooltimeEnd, Settings.SetAlertFreeDialogueTicketCooltimeEnd),
-        (HomeUIKeys.FreeCoinCooltimeEnd, Settings.AlertFreeCoinCooltimeEnd, Settings.SetAlertFreeCoinCooltimeEnd),
-        (HomeUIKeys.LimitedTimeEnergy, Settings.AlertLimitedTimeEnergy, Settings.SetAlertLimitedTimeEnergy));
+        (HomeUIKeys.LowStatus, Settings.AlertLowStatus, Of(NotificationType.LowStatus, Settings.SetAlertLowStatus)),
+        (HomeUIKeys.FreeDialogueTicketCooltimeEnd, Settings.AlertFreeDialogueTicketCooltimeEnd,
+            Of(NotificationType.FreeDialogueTicketCooltimeEnd, Settings.SetAlertFreeDialogueTicketCooltimeEnd)),
+        (HomeUIKeys.FreeCoinCooltimeEnd, Settings.AlertFreeCoinCooltimeEnd, Of(NotificationType.FreeCoinCooltimeEnd, Settings.SetAlertFreeCoinCooltimeEnd)),
+        (HomeUIKeys.LimitedTimeEnergy, Settings.AlertLimitedTimeEnergy, Of(NotificationType.LimitedTimeEnergy, Settings.SetAlertLimitedTimeEnergy)));
+
+    /// <summary>What is switched off must not come any more, however long ago it was planned.</summary>
+    private static Action<bool> Of(NotificationType type, Action<bool> store) => isOn =>
+    {
+        store(isOn);
+        DiContainer.Get<INotificationsManager>()!.RegisterNotification(type);
+    };
 
     /// <summary>News of gifts come from the server, which must know where to.</summary>
     private static Task TellOfGifts(bool isOn)

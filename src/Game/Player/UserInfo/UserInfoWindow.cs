@@ -3,6 +3,7 @@ using Solvira.Core.Rewards.Common;
 using Solvira.Core.Rewards.LevelUpRewards;
 using Solvira.Core.UserData;
 using Solvira.Home.Character;
+using Solvira.Home.Windows.HelpPopup;
 using Solvira.Home.Windows.UserGenderChangePanel;
 using Solvira.Net;
 using Solvira.Store;
@@ -199,7 +200,7 @@ public sealed class UserInfoWindow : WindowBase, ITemplate
                 window.CharacterPageOpened?.Invoke();
         })
         { Group = pages };
-        Node sheet = Kit.Sheet(title, window.CloseButton, profile, characters);
+        Node sheet = Kit.Sheet(title, window.CloseButton, profile, characters).Explains("character-status");
         sheet.Add(pages);
         return Kit.Popup(window, Kit.Tabbed(
             sheet,

@@ -57,6 +57,11 @@ public abstract class SkinStoreBaseItem(EventStoryType eventStoryType) : Compone
     /// <summary>A text of the event.</summary>
     protected string Text(string key) => LanguageSettingHelper.GetLocalizedString(EventStoryLocalizationTableSelector.GetCommonTableName(eventStoryType), key);
 
+    /// <summary>Everybody for whom the product has something to wear. Not every id in it stands for clothes.</summary>
+    protected string WearersOf(SkinProductItem product) => string.Join(" + ", Skins.GetThumbnailProducts(eventStoryType)
+        .Where(single => product.SkinIds.Contains(single.SkinIds[0]))
+        .Select(static single => LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.CharacterName, SuffixOf(single))));
+
     /// <summary>What the ids of products end in: somebody, or a group.</summary>
     protected static string SuffixOf(SkinProductItem product) => product.ProductId.Split('.')[^1];
 
@@ -109,7 +114,7 @@ public sealed class SkinStoreBanner(EventStoryType eventStoryType) : SkinStoreBa
     protected override void OnDataSet(SkinProductItem product)
     {
         _headerText.Text = Text("package_header_" + SuffixOf(product));
-        _characterText.Text = string.Join(" + ", product.SkinIds.Select(static id => LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.CharacterName, id.Split('.')[^1])));
+        _characterText.Text = WearersOf(product);
         _descriptionText.Text = Text("event_story_unlock_message");
     }
 }

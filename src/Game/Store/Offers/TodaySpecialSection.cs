@@ -79,6 +79,9 @@ public sealed class TodaySpecialStoreItem : BaseStoreItem, ITemplate
 
     private static ITodaySpecialService Service => DiContainerStore.Get<ITodaySpecialService>()!;
 
+    /// <summary>What the next purchase gives, or the last one gave.</summary>
+    private int Next => _remainingAmounts.FirstOrDefault(_config.AmountStack[^1]);
+
     public static Node Build()
     {
         var item = new TodaySpecialStoreItem();
@@ -88,7 +91,7 @@ public sealed class TodaySpecialStoreItem : BaseStoreItem, ITemplate
     public void SetItemData(TodaySpecialItemConfigData config, IReadOnlyList<int> remainingAmounts)
     {
         (_config, _remainingAmounts) = (config, [.. remainingAmounts]);
-        SetItemData(config.Id, _remainingAmounts.FirstOrDefault(), config.PaymentMethod);
+        SetItemData(config.Id, Next, config.PaymentMethod);
         Card.ShowPicture(config.Icon);
         ShowNext();
     }
@@ -142,7 +145,7 @@ public sealed class TodaySpecialStoreItem : BaseStoreItem, ITemplate
     private void OnBought()
     {
         _remainingAmounts.RemoveAt(0);
-        SetItemAmount(_remainingAmounts.FirstOrDefault());
+        SetItemAmount(Next);
         ShowNext();
         MessageBus.Fire<StoreItemPurchasedMessage>();
         if (_config.RewardType == RewardType.EnergyReward)

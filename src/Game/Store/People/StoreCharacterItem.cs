@@ -104,7 +104,7 @@ public sealed class StoreCharacterEventPackageItem : StoreCharacterPackageItem
     {
         base.SetItem(characterId);
         _endDateText.Text = Text(LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.LimitedRewardsDate, "date",
-            "~" + SideStoryDateSelector.GetPackageEventPeriod(characterId).End.ToString("M.dd", CultureInfo.InvariantCulture));
+            "~" + SideStoryDateSelector.GetPackageEventPeriod(characterId).EndDate.ToString("M.dd", CultureInfo.InvariantCulture));
         _rewardsText.Text = Text(LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.LimitedRewardsDiamond, "count", $"+{Diamonds}");
     }
 }

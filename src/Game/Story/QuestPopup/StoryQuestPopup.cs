@@ -8,18 +8,45 @@ using Solvira.UI.Audio;
 
 namespace Solvira.Home.Windows.StoryQuestPopup;
 
-public sealed record StoryQuestPopupArgs : IWindowArgs<StoryQuestPopupPresenter>;
+public sealed record StoryQuestPopupArgs : IWindowArgs<StoryQuestPopupPresenter>
+{
+    /// <summary>Whether the events are shown first.</summary>
+    public bool ShortcutToEventQuest { get; init; }
+}
 
 /// <summary>Lets the player go where the next quest is done, and claim what a finished group of quests brings.</summary>
-public sealed class StoryQuestPopupPresenter : WindowPresenter<StoryQuestPopupWindow, WindowModel>
+public sealed class StoryQuestPopupPresenter : WindowPresenter<StoryQuestPopupWindow, WindowModel, StoryQuestPopupArgs>
 {
     private bool _isMainQuestCompleteExcuting;
 
-    protected override void OnInitialize(IWindowArgs? args)
+    protected override void OnInitialize(StoryQuestPopupArgs args)
     {
         View.OnClickMainQuestShortcut += OnClickMainQuestShortcut;
         View.OnClickMainQuestComplete += group => OnClickMainQuestComplete(group).Forget();
-        View.SetPageToMainQuest();
+        View.EventQuestPageGroup.OnClickQuestComplete += quest => OnClickEventQuestComplete(quest).Forget();
+        // Saving the group may have failed the last time.
+        View.EventQuestPageGroup.OnEventShown += type => CheckEventQuestCompletion(type).Forget();
+        if (args.ShortcutToEventQuest)
+            View.SetPageToEventQuest();
+        else
+            View.SetPageToMainQuest();
+    }
+
+    private async Task OnClickEventQuestComplete(EventQuestItem quest)
+    {
+        if (!await EventQuestClaims.TryClaim(quest.QuestId) || !IsValid)
+            return;
+        quest.Refresh();
+        View.EventQuestPageGroup.SortQuestItems();
+        await CheckEventQuestCompletion(View.EventQuestPageGroup.CurrentEventStoryType);
+    }
+
+    private async Task CheckEventQuestCompletion(EventStoryType type)
+    {
+        if (!await EventQuestClaims.TryCompleteGroup(type) || !IsValid)
+            return;
+        WindowSystem.CloseWindow(this);
+        DiContainer.Get<IMessageBus>()!.Fire(new CloseWindowMessage { Presenter = this });
     }
 
     private void OnClickMainQuestShortcut(StoryQuestMainGroupStruct.ItemStruct mainGroup)

@@ -7,10 +7,6 @@ public sealed partial class StoryPresenter
 {
     private const float FarewellTime = 1;
 
-    private static ISideStoryManager SideStoryManager => DiContainer.Get<ISideStoryManager>()!;
-
-    private static IEventStoryManager EventStoryManager => DiContainer.Get<IEventStoryManager>()!;
-
     private async Task OnStoryEnd()
     {
         string storyId = Model.StoryConfig?.StoryId ?? "";
@@ -26,20 +22,18 @@ public sealed partial class StoryPresenter
     private static async Task<bool> Save(string storyId)
     {
         bool isSaved = false;
-        void Answer(bool saved) => isSaved = saved;
-        if (StoryStruct.Map.TryGetValue(storyId, out StoryStruct.ItemStruct? story))
-            await Stories.RequestCompleteStory(story, Answer);
-        else if (SideStoryManager.GetSideStoryType(storyId) != SideStoryType.None)
-            await DiContainer.Get<ISideStoryService>()!.SaveStoryProgress(storyId, Answer);
-        else if (EventStoryManager.GetEventStoryType(storyId) != EventStoryType.None)
-            await DiContainer.Get<IEventStoryService>()!.SaveStoryProgress(storyId, Answer);
-        else
-            ReportUnknown(storyId);
+        if (KindOf(storyId) is { } story)
+            await story.Save(storyId, saved => isSaved = saved);
         return isSaved;
     }
 
-    private static void ReportUnknown(string storyId) =>
-        Log.Error("StoryId not found in StoryStruct, SideStoryStruct, or EventStoryStruct. storyId: " + storyId);
+    private static StoryKind? KindOf(string storyId)
+    {
+        StoryKind? kind = StoryKind.Of(storyId);
+        if (kind == null)
+            Log.Error("StoryId not found in StoryStruct, SideStoryStruct, or EventStoryStruct. storyId: " + storyId);
+        return kind;
+    }
 
     private async Task OnStoryProgressSaved(string storyId)
     {
@@ -51,28 +45,11 @@ public sealed partial class StoryPresenter
             return;
         }
 
-        TellEnd(storyId);
-        CloseWindow();
-    }
-
-    private void TellEnd(string storyId)
-    {
-        if (StoryStruct.Map.ContainsKey(storyId))
-            Fire(new StoryEndedEvent { StoryId = storyId }, new StoryReplayEndMessage { ReplayGroupId = _currentReplayGroupId });
-        else if (SideStoryManager.GetSideStoryType(storyId) != SideStoryType.None)
-            Fire(new SideStoryEndedEvent { StoryId = storyId }, new SideStoryReplayEndMessage { ReplayGroupId = _currentReplayGroupId });
-        else if (EventStoryManager.GetEventStoryType(storyId) != EventStoryType.None)
-            Fire(new EventStoryEndedEvent { StoryId = storyId }, new EventStoryReplayEndMessage { ReplayGroupId = _currentReplayGroupId });
-        else
-            ReportUnknown(storyId);
-    }
-
-    private void Fire<TEnd, TReplayEnd>(TEnd end, TReplayEnd replayEnd) where TEnd : IMessage where TReplayEnd : IMessage
-    {
         if (IsReplay)
-            MessageBus.Fire(replayEnd);
+            KindOf(storyId)?.TellReplayEnd(_currentReplayGroupId);
         else
-            MessageBus.Fire(end);
+            KindOf(storyId)?.TellEnd(storyId);
+        CloseWindow();
     }
 
     /// <summary>Says what happened. A scene that the server could not be told of is kept, and counts as seen.</summary>

@@ -103,6 +103,9 @@ public static class SupportLink
         $"Service: {App}\nUser ID: {userId}\nVersion: v{ApiSettings.Current.AppVersion}\nLocale: {LanguageSettingHelper.CurrentLocaleCode}\n"
         + $"OS: {Device.System}\nDevice: {Device.Name}\nRAM Memory: {Device.MemoryInMegabytes}MB\n\n...\n");
 
+    public static string Feedback(string userId) => Write(
+        $"{App} - {Text(HomeUIKeys.Feedback)}", $"User Id: {userId}\nVersion: v{ApiSettings.Current.AppVersion}\nOS: {Device.System}\n\n...");
+
     private static string App => LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.AppInfo, AppInfoKeys.AppShortName);
 
     private static string Text(string key) => LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, key);
