@@ -202,7 +202,7 @@ internal sealed partial class KeepsakePainter
             Scene.Add(Lit(gouache =>
             {
                 gouache.IsFine = true;
-                gouache.Canvas.Translate(view.MapPoint(510 + (LooksRight ? 60 : -60), 330));
+                gouache.Canvas.Translate(view.MapPoint(gift.X, 290)); // Where the stem ends.
                 gouache.Canvas.Scale(1.62f);
                 gouache.Canvas.RotateDegrees(LooksRight ? 17 : -17);
                 new ThingPainter(painter._items.Palette, painter._items.Drawings).Paint(painter._items.Drawings["parasol-open"], gouache);
