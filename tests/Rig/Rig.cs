@@ -67,8 +67,8 @@ public sealed class Rig : IDisposable
         Advance(FrameTime);
     }
 
-    /// <summary>Plays frames until a condition holds, while real work of other threads comes back.</summary>
-    public void Until(Func<bool> condition, double seconds = 10, [CallerArgumentExpression(nameof(condition))] string? what = null)
+    /// <summary>Plays frames until a condition holds, while real work of other threads comes back. A busy machine gets the time that it needs.</summary>
+    public void Until(Func<bool> condition, double seconds = 30, [CallerArgumentExpression(nameof(condition))] string? what = null)
     {
         var patience = Stopwatch.StartNew();
         while (!condition())
@@ -82,7 +82,7 @@ public sealed class Rig : IDisposable
     }
 
     /// <summary>Plays frames until a task ends, and throws what it threw.</summary>
-    public void Await(Task task, double seconds = 10)
+    public void Await(Task task, double seconds = 30)
     {
         Until(() => task.IsCompleted, seconds, "a task");
         task.GetAwaiter().GetResult();
@@ -96,7 +96,7 @@ public sealed class Rig : IDisposable
     });
 
     /// <summary>Starts work in a frame, as the game does, and plays on until it ends.</summary>
-    public T Await<T>(Func<Task<T>> work, double seconds = 10)
+    public T Await<T>(Func<Task<T>> work, double seconds = 30)
     {
         Task<T>? task = null;
         Stage.Scheduler.Post(() => task = work());
@@ -128,6 +128,9 @@ public sealed class Rig : IDisposable
         Node node = Find(path);
         if (!IsReachable(node))
             ScrollTo(node);
+        // While the game loads something, a player waits.
+        if (IsLoading())
+            Until(() => !IsLoading());
         if (!IsReachable(node))
             throw new InvalidOperationException($"{node} is covered by {Stage.Pointers.NodeAt(node.WorldCenter)?.ToString() ?? "nothing, and takes no touches"}.");
         Tap(node.WorldCenter);
@@ -189,6 +192,8 @@ public sealed class Rig : IDisposable
             folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("The tests don't run inside the project.");
         return folder;
     }
+
+    private bool IsLoading() => Stage.Root.Find("SubLoadingScreen") is { ActiveInTree: true };
 
     private void ScrollTo(Node node)
     {

@@ -14,13 +14,14 @@ public sealed class PlayTests : ServerTest
     [Fact]
     public async Task AnOldBoardOfAnotherDeviceReplacesNothing()
     {
-        SimulatedPlayer tablet = await SignIn("rena", device: "tablet");
         await Player.Get<object>("/game/load-data/field");
         await Player.Post("/game/save-data/field", new[] { 1 });
+        SimulatedPlayer tablet = await SignIn("rena", device: "tablet");
         await Refuses(HttpStatusCode.Conflict, () => tablet.Post("/game/save-data/field", new[] { 0 }));
         await tablet.Get<object>("/game/load-data/field");
         await tablet.Post("/game/save-data/field", new[] { 2 });
         await tablet.Post("/game/save-data/field", new[] { 3 });
+        await Player.SignIn();
         await Refuses(HttpStatusCode.Conflict, () => Player.Post("/game/save-data/field", new[] { 1 }));
         Assert.Equal("3", string.Join(" ", (await Player.Get<int[]>("/game/load-data/field"))!));
     }

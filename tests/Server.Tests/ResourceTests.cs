@@ -101,14 +101,14 @@ public sealed class ResourceTests : ServerTest
             "/purchase/rewarded-ad-session", new RewardedAdSessionRequest { reward = "energy" }))!;
         Wait(TimeSpan.FromMinutes(3));
         // One point has grown during the ad. The rest of what the device claims is its own dream.
-        var claim = new RewardedAdClaimRequest { session_id = session.session_id, trigger = "earned", energy = 90 };
+        var claim = new RewardedAdClaimRequest { session_id = session.session_id, trigger = "earned", energy = 190 };
         for (int i = 0; i < 3; i++)
         {
             RewardedAdClaimResponse answer = (await Player.Post<RewardedAdClaimResponse>("/purchase/rewarded-ad-claim", claim))!;
-            Assert.Equal(("granted", 71), (answer.status, answer.energy));
+            Assert.Equal(("granted", 151), (answer.status, answer.energy));
         }
 
-        Assert.Equal(71, (await Resources()).energy);
+        Assert.Equal(151, (await Resources()).energy);
     }
 
     [Fact]

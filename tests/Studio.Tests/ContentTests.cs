@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using System.Text.Json;
 using Solvira.Engine;
+using Solvira.Studio.Chat;
 using Solvira.Studio.People;
 using Solvira.Studio.Stories;
 
@@ -35,6 +36,10 @@ public sealed class ContentTests : IDisposable
         Assert.NotEmpty(ids);
         Assert.Empty(ids.Except(pictures));
     }
+
+    [Fact]
+    public void Nobody_falls_silent_in_the_chat() =>
+        Assert.Empty(ChatCheck.Characters(Path.Combine(Project, "content")).AsParallel().SelectMany(name => new ChatCheck(Path.Combine(Project, "content"), name).Slips));
 
     [Fact]
     public void The_story_has_no_slips() => Assert.Empty(new StoryCheck(Path.Combine(Project, "content"), Keys).Slips);

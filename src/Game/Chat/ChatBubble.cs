@@ -50,6 +50,9 @@ public sealed class ChatBubble : Component, IPointerDown, IPointerUp
     /// <summary>The server's id of the line. Without one nothing can be done with it.</summary>
     public string ChatId { get; private set; } = "";
 
+    /// <summary>Whether there is anything to read.</summary>
+    internal bool HasWords => !string.IsNullOrWhiteSpace(_chatText.Text);
+
     /// <param name="isCharacter">Whether the character speaks, and not the player.</param>
     internal static Node Build(bool isCharacter)
     {

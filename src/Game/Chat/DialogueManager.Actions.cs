@@ -38,7 +38,7 @@ public sealed partial class DialogueManager
     private void OnClickShare(ChatBubble bubble)
     {
         if (bubble.GetChatText() is { Length: > 0 } text)
-            Share(ChatPost.Write(Name, text, Settings.Language));
+            Share(ChatPost.Write(CharacterName, text, Settings.Language));
     }
 
     /// <summary>Where the game has no account, the player chooses where it goes.</summary>

@@ -1,4 +1,5 @@
 using Solvira.Core.CharacterProfile;
+using Solvira.Home.Story;
 using Solvira.UI;
 
 namespace Solvira.Home.Dialogue;
@@ -13,7 +14,7 @@ public sealed partial class DialogueManager
     private readonly Panel _background = new() { Color = Theme.Sheet.Strong(.8f) };
 
     // The main page.
-    private readonly Label _nameText = new();
+    private readonly Node _nameplate = Nameplate.Build(84, Theme.Name with { Size = 46 }).At(Place.TopLeft(Gap.L, -42, 0, 84));
     private readonly Label _affectionText = new();
     private readonly Label _affectionLevelText = new();
     private readonly Gauge _affection = new() { Color = Theme.Gold };
@@ -69,9 +70,11 @@ public sealed partial class DialogueManager
             profile,
             Door("ReportsButton", Sign.Log, HomeUIKeys.ChatReports, OnClickDialogueReportList));
         Node standing = Kit.Column(Gap.S, Line(Sign.Heart, _affectionText, _affectionLevelText, _affection), Line(Sign.Book, Words(HomeUIKeys.ChatKnown), _collectLevelText, _collectLevel));
-        Node sheet = Kit.Column(Gap.M, Kit.Text(_nameText, Theme.Title), standing, Kit.Button("ChatButton", new Button(OnClickDialogueButton), Words(HomeUIKeys.ChatBegin)), doors)
-            .On(Surfaces.Sheet(), new Padding(Gap.L, 36, Gap.L, Gap.L)).At(Place.Bottom(Gap.L, 1000, 0));
+        Node sheet = Kit.Column(Gap.M, standing, Kit.Button("ChatButton", new Button(OnClickDialogueButton), Words(HomeUIKeys.ChatBegin)), doors)
+            .On(Surfaces.Sheet(), new Padding(Gap.L, 72, Gap.L, Gap.L)).At(Place.Bottom(Gap.L, 1000, 0));
         sheet.Add(new ContentFitter());
+        _nameplate.Add(new LayoutElement { Ignored = true });
+        sheet.Add(_nameplate);
         return new("MainPage") { BackButton(), Menu(), sheet };
     }
 
@@ -103,7 +106,7 @@ public sealed partial class DialogueManager
             Menu(),
         };
         Node list = new("List") { _view, new LayoutElement { FlexibleHeight = 1 }, _list };
-        Node presets = Kit.Disc("PresetButton", new Button(OnClickPresetButton), Sign.Say, size: 88);
+        Node presets = Kit.Disc("PresetButton", new Button(OnClickPresetButton), Sign.Say, size: 88).At(Place.BottomLeft(0, 8, 96, 96));
         return new("ContentPage") { Kit.Column(0, header, list, DialogueMessageInput.Build(_messageInput, presets)) };
     }
 

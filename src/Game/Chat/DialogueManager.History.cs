@@ -42,6 +42,7 @@ public sealed partial class DialogueManager
         foreach (ChatBubble bubble in _list.GetAll<ChatBubble>())
             bubble.Node.DestroyNow();
         _lastCharacterChat = null;
+        _typing.Active = false;
         _silence.Active = true;
     }
 

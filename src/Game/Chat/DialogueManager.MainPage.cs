@@ -1,6 +1,7 @@
 using Solvira.ApiTypes.Chat;
 using Solvira.Core.CharacterProfile;
 using Solvira.Core.UserData;
+using Solvira.Home.Story;
 using Solvira.Home.Windows.CharacterDialogueSettingsPopup;
 using Solvira.Home.Windows.DialogueReportList;
 
@@ -22,8 +23,8 @@ public sealed partial class DialogueManager
 
     private void ShowCharacter()
     {
-        _nameText.Text = Name;
-        _silenceText.Text = LanguageSettingHelper.SwitchTextKey(Text(HomeUIKeys.ChatSilence), new Dictionary<string, string> { ["name"] = Name });
+        _nameplate.Get<Nameplate>()!.Show(CharacterId, CharacterName);
+        _silenceText.Text = LanguageSettingHelper.SwitchTextKey(Text(HomeUIKeys.ChatSilence), new Dictionary<string, string> { ["name"] = CharacterName });
         SetAffectionInfo();
         SetKeywordCollectionInfo();
     }

@@ -1,4 +1,5 @@
 using Solvira.Core.Story;
+using Solvira.Core.UserData;
 using Solvira.Home.Windows.DialogueMessageSelectPopup;
 using Solvira.UI.Audio;
 
@@ -12,9 +13,10 @@ public sealed partial class DialogueManager
 
     private bool _isCompletingQuest;
 
-    public void OnSubmit(string text) => SendFromInput(text).Forget();
+    /// <summary>Whoever writes by keyboard goes on writing.</summary>
+    public void OnSubmit(string text) => SendFromInput(text, true).Forget();
 
-    public void OnClickSendButton() => SendFromInput(_messageInput.Text).Forget();
+    public void OnClickSendButton() => SendFromInput(_messageInput.Text, false).Forget();
 
     public void OnClickPresetButton() => WindowSystem.OpenOnce(new DialogueMessageSelectPopupArgs
     {
@@ -47,22 +49,23 @@ public sealed partial class DialogueManager
     private void RetrySendChat()
     {
         if (IsActive)
-            SendWritten(_messageInput.Text).Forget();
+            SendWritten(_messageInput.Text, false).Forget();
     }
 
-    private Task SendFromInput(string text)
+    private Task SendFromInput(string text, bool goesOnWriting)
     {
         AudioManager.Instance?.PlaySfxSound(SfxSoundType.Send);
-        return SendWritten(text);
+        return SendWritten(text, goesOnWriting);
     }
 
-    private async Task SendWritten(string text)
+    private async Task SendWritten(string text, bool goesOnWriting)
     {
         if (!await SendChat(text) || !IsActive)
             return;
         _messageInput.ClearText();
         _messageInput.SetActiveSendButtonAnimation(false);
-        _messageInput.DeactivateInputField();
+        if (!goesOnWriting)
+            _messageInput.DeactivateInputField();
     }
 
     /// <summary>Says whether the line left.</summary>
@@ -89,7 +92,6 @@ public sealed partial class DialogueManager
 
     private void OnCharacterChatReceived(DialogCharacterChatReceived message)
     {
-        _typing.Active = false;
         if (_lastCharacterChat == null)
         {
             _lastCharacterChat = AddBubble(true, true);
@@ -97,6 +99,9 @@ public sealed partial class DialogueManager
         }
 
         _lastCharacterChat.AppendChatText(message.Chat);
+        // A character who only thinks has not said anything yet.
+        _lastCharacterChat.Node.Active = _lastCharacterChat.HasWords;
+        _typing.Active = !_lastCharacterChat.HasWords;
         ScrollToBottom();
     }
 
@@ -106,6 +111,8 @@ public sealed partial class DialogueManager
             return;
         _typing.Active = false;
         DiContainer.Get<IWindowUtils>()!.OpenMessagePopupWindow(Text(HomeUIKeys.ChatBrokenOff)).Forget();
+        // The server may count fewer tickets than the screen shows.
+        DiContainer.Get<IUserResourceService>()!.FetchUserResources().Forget();
     }
 
     private async Task CheckQuestWhenSentChat()

@@ -15,8 +15,6 @@ public sealed partial class DialogueManager : Component, IGoesBack
     private ChatQuest? _dialogueQuest;
     private int _totalChatCount;
 
-    private static IMessageBus MessageBus => DiContainer.Get<IMessageBus>()!;
-
     private static IWindowSystem WindowSystem => DiContainer.Get<IWindowSystem>()!;
 
     private static IDialogueService DialogueService => DiContainer.Get<IDialogueService>()!;
@@ -24,6 +22,8 @@ public sealed partial class DialogueManager : Component, IGoesBack
     private static IChatHistoryService History => DiContainer.Get<IChatHistoryService>()!;
 
     private static string CharacterId => DiContainer.Get<ICharacterStatusService>()!.CharacterId;
+
+    private static string CharacterName => LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.CharacterName, CharacterId);
 
     private static UserSettingsData Settings => DiContainer.Get<UserSettingsData>()!;
 
@@ -80,8 +80,6 @@ public sealed partial class DialogueManager : Component, IGoesBack
         _heard.Clear();
     }
 
-    private static string Name => LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.CharacterName, CharacterId);
-
     private static string Text(string key) => LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, key);
 
     private async Task OpenContent()
@@ -101,8 +99,7 @@ public sealed partial class DialogueManager : Component, IGoesBack
         ShowPage(_contentPage);
         StartCheckScrollTop(.1f);
         _messageInput.ClearText();
-        // What the server has and nobody has answered yet is answered now.
-        _typing.Active = messages.FirstOrDefault()?.role == User;
+        _typing.Active = false;
         if (_dialogueQuest?.IsGuided == true)
             DialogueService.StartDialog("chatgpt", ShowWhatToSay);
         else

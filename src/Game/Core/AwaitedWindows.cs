@@ -11,22 +11,12 @@ public abstract class AwaitedPresenter : WindowPresenter<MessagePopupWindow, Mes
 
 public sealed class ExhibitionPopupPresenter : AwaitedPresenter;
 
-public sealed class SideStoryQuestPopupPresenter : AwaitedPresenter;
-
 public sealed class SNSEventPopupPresenter : AwaitedPresenter;
-
-public sealed class StoryReplayAskPopupPresenter : AwaitedPresenter;
-
-public sealed class StoryReplayPopupPresenter : AwaitedPresenter;
 
 public sealed class TwitterEventPopupPresenter : AwaitedPresenter;
 
 public sealed record ExhibitionPopupArgs(string EventUrl) : IWindowArgs<ExhibitionPopupPresenter>;
 
 public sealed record SNSEventPopupArgs(string GiftId, DateTime EndDate) : IWindowArgs<SNSEventPopupPresenter>;
-
-public sealed record StoryReplayAskPopupArgs(string ReplayGroupId) : IWindowArgs<StoryReplayAskPopupPresenter>;
-
-public sealed record StoryReplayPopupArgs : IWindowArgs<StoryReplayPopupPresenter>;
 
 public sealed record TwitterEventPopupArgs : IWindowArgs<TwitterEventPopupPresenter>;

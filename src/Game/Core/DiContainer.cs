@@ -29,6 +29,7 @@ public static class DiContainer
     [
         typeof(IInitializable), typeof(IUpdatable), typeof(IDisposable),
         typeof(IMonoApplicationPauseHandler), typeof(IMonoApplicationQuitHandler), typeof(IMonoUpdateHandler),
+        typeof(Story.IReplayGroups),
     ];
 
     private static readonly List<IUpdatable> UpdatableObjects = [];

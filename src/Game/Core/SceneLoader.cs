@@ -181,12 +181,8 @@ public static class SceneLoader
 
         try
         {
-            if (GetCurrentSceneType() == SceneType.MergeGame)
-            {
-                // What was bought on top of the board lies in its stock.
-                await new PrepareStockCommand().ExecuteAsync();
-                MessageBus?.Fire<ElementStockRefreshedMessage>();
-            }
+            // What was bought on top of the board lies in its stock.
+            await PrepareStockCommand.RefreshOpenBoard();
         }
         finally
         {

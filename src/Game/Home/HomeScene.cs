@@ -3,6 +3,7 @@ using Solvira.Home.Character;
 using Solvira.Home.Dialogue;
 using Solvira.Home.UI;
 using Solvira.Home.Windows.HelpPanel;
+using Solvira.Home.Windows.StoryQuestPopup;
 using Solvira.Store;
 using Solvira.UI;
 using Solvira.UI.Widgets;
@@ -29,6 +30,8 @@ internal static class HomeScene
         Node quest = StoryCard.Build(() => home.OnQuestClick(), glow);
         Node missions = Waiting("DailyMissionButton", "missions", () => home.OnDailyMissionClick());
         missions.Add(DailyMissionNotifyCount.Build());
+        Node side = Waiting("SideQuestButton", "side", () => home.OnSideQuestClick());
+        side.Add(Kit.Badge().With(new SideQuestNotifySymbol()).Node);
         Node counter = Counter.Build(
             ("store", HomeUIKeys.HomeStore, () => home.OnStoreClick()),
             ("memories", HomeUIKeys.HomeMemories, () => home.OnMemoriesClick()),
@@ -39,7 +42,7 @@ internal static class HomeScene
         {
             counter,
             quest,
-            Kit.Column(28, missions, Waiting("SideQuestButton", "side", () => home.OnSideQuestClick()), SpecialPackageButton.Build()).At(Place.TopRight(Gap.L, 162, 96, 360)),
+            Kit.Column(28, missions, side, EventButton.Build(type => home.OnEventClick(type)), SpecialPackageButton.Build()).At(Place.TopRight(Gap.L, 162, 96, 484)),
             Kit.Disc("SwitchButton", new Button(() => home.OnSwitchClick()), Sign.People).At(Place.BottomRight(Gap.L, 428, 96, 96)),
             GiftProgressBarComponent.Build(top: 324),
             GiftBatchSleighComponent.Build(top: 324 + GiftPill.Height + Gap.S),

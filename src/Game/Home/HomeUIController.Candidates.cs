@@ -13,6 +13,7 @@ using Solvira.Home.Tutorial;
 using Solvira.Home.Windows;
 using Solvira.Home.Windows.CharacterTouchBark;
 using Solvira.Home.Windows.NoticePopup;
+using Solvira.Home.Windows.StoryReplayAskPopup;
 using Solvira.Net;
 using Solvira.Store;
 using Solvira.UI.Popups;

@@ -5,6 +5,7 @@ using Solvira.Core.Story;
 using Solvira.Home.Story;
 using Solvira.Home.Windows;
 using Solvira.Home.Windows.NoticePopup;
+using Solvira.Home.Windows.SideStoryQuestPopup;
 using Solvira.Home.Windows.StoryModePopup;
 using Solvira.Home.Windows.StoryQuestPopup;
 using Solvira.UI.Popups;

@@ -45,6 +45,18 @@ public sealed partial class HomeUIController
             TellAwaited();
     }
 
+    /// <summary>Begins the next scene of an event, or shows what it waits for. Who has just arrived sees its clothes first.</summary>
+    public async void OnEventClick(EventStoryType type)
+    {
+        if (!IsContentInteractable)
+            return;
+        PlayClick();
+        if (!DiContainer.Get<IEventStoryManager>()!.IsEventStoryRequiredProgressSatisfied(type))
+            SceneLoader.LoadScene(SceneLoader.GetSkinStoreSceneType(type));
+        else if (!await EventStory.TryOpenAvailableStory(type))
+            EventStory.TryOpenEventOrQuestPopup(type);
+    }
+
     /// <summary>Goes where a quest can be done.</summary>
     private void OnStoryQuestShortcutMessage(StoryQuestShortcutMessage message)
     {
@@ -88,6 +100,14 @@ public sealed partial class HomeUIController
         }
 
         Analytics.LogEvent(report + "_move");
+        OpenChat().Forget();
+    }
+
+    /// <summary>Opens the conversation, if need be after the popups that are still being chosen.</summary>
+    private async Task OpenChat()
+    {
+        if (!IsContentInteractable)
+            await Wait.Until(() => IsContentInteractable, Lifetime);
         StartDialog();
         _messageBus!.Fire<CharacterDialogueContentShortcutMessage>();
     }

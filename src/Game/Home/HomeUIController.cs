@@ -5,6 +5,7 @@ using Solvira.Core.UserData;
 using Solvira.Home.Character;
 using Solvira.Home.Windows;
 using Solvira.Home.Windows.GiftV2;
+using Solvira.Home.Windows.StoryReplayPopup;
 using Solvira.UI.Audio;
 
 namespace Solvira.Home;

@@ -15,6 +15,9 @@ public sealed record PlaceLight(SKColor Color, SKColor Rim)
     /// <summary>How far the rim reaches into a figure, as a share of its picture's height.</summary>
     private const float RimWidth = .0055f;
 
+    /// <summary>Where the rim becomes weaker, in shares of its width, and by how much.</summary>
+    private static readonly (float Way, byte Share)[] Steps = [(.4f, 80), (.7f, 100), (1, 130), (1.35f, 255)];
+
     /// <summary>Scenes fetch a picture ahead and show it later: both mean the same one.</summary>
     private static readonly ConditionalWeakTable<Sprite, Lit> Known = [];
 
@@ -58,23 +61,35 @@ public sealed record PlaceLight(SKColor Color, SKColor Rim)
         return surface.Snapshot();
     }
 
-    /// <summary>The rim of a figure alone: what is left of it when the same figure, a little to the left and softer, is taken away.</summary>
+    /// <summary>
+    /// The rim of a figure alone, at half its size: what is left of it when the same figure, a little further to the left each
+    /// time, is taken away in steps. Blurring would look the same and take ten times as long.
+    /// </summary>
     internal SKImage RimOf(SKImage figure)
     {
-        float width = figure.Height * RimWidth;
-        using SKSurface surface = SKSurface.Create(Format(figure.Width, figure.Height));
-        using var ink = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Rim, SKBlendMode.SrcIn) };
-        using var rest = new SKPaint { BlendMode = SKBlendMode.DstOut, ImageFilter = SKImageFilter.CreateBlur(width * .45f, width * .45f) };
-        surface.Canvas.DrawImage(figure, 0, 0, SKSamplingOptions.Default, ink);
-        surface.Canvas.DrawImage(figure, -width, width * .35f, SKSamplingOptions.Default, rest);
+        float width = figure.Height * RimWidth / 2;
+        using SKSurface surface = SKSurface.Create(Format(figure.Width / 2, figure.Height / 2));
+        using var ink = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Rim, SKBlendMode.SrcIn), BlendMode = SKBlendMode.Src };
+        using var rest = new SKPaint { BlendMode = SKBlendMode.DstOut };
+        surface.Canvas.DrawImage(figure, surface.Canvas.DeviceClipBounds, SKSamplingOptions.Default);
+        using SKImage small = surface.Snapshot();
+        surface.Canvas.DrawImage(small, 0, 0, SKSamplingOptions.Default, ink);
+        foreach (var (way, share) in Steps)
+        {
+            rest.Color = SKColors.Black.WithAlpha(share);
+            surface.Canvas.DrawImage(small, MathF.Round(-width * way), MathF.Round(width * way * .35f), SKSamplingOptions.Default, rest);
+        }
+
         return surface.Snapshot();
     }
 
     /// <summary>Lets a rim shine where there is paint.</summary>
+    /// <param name="x">Where the left edge of the whole figure lies.</param>
+    /// <param name="y">Where its upper edge lies.</param>
     internal static void DrawRim(SKCanvas canvas, SKImage rim, float x, float y)
     {
         using var light = new SKPaint { BlendMode = SKBlendMode.SrcATop };
-        canvas.DrawImage(rim, x, y, SKSamplingOptions.Default, light);
+        canvas.DrawImage(rim, SKRect.Create(x, y, 2 * rim.Width, 2 * rim.Height), new SKSamplingOptions(SKFilterMode.Linear), light);
     }
 
     internal static SKImageInfo Format(int width, int height) => new(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);

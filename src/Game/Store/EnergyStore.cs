@@ -15,7 +15,7 @@ namespace Solvira.Home.Windows;
 public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, WindowModel>
 {
     internal const int ENERGY_IF_PAID_BY_DIAMONDS = 100;
-    internal const int ENERGY_IF_WATCH_ADS = 20;
+    internal const int ENERGY_IF_WATCH_ADS = 100;
     private const int DAILY_ENERGY_REWARD = 100;
     private const int DailyEnergyWithAd = 200;
     private const int DAILY_ENERGY_MORNING_START = 7;
@@ -24,7 +24,7 @@ public sealed class EnergyStorePresenter : WindowPresenter<EnergyStoreWindow, Wi
     private const int DAILY_ENERGY_EVENING_END = 20;
 
     /// <summary>Whoever took energy in the last hours took that of the present meal.</summary>
-    private const double MealHours = 3;
+    private const double MealHours = DAILY_ENERGY_MORNING_END - DAILY_ENERGY_MORNING_START;
 
     // Something new appears a moment after an advert has gone.
     private const float GrantDelay = .1f;

@@ -3,7 +3,7 @@ using Solvira.Core.Story.StoryStructs;
 namespace Solvira.Core.Story;
 
 /// <summary>Knows which scene of the main story comes next and which can be replayed, and starts the scenes of all stories.</summary>
-public interface IStoryManager
+public interface IStoryManager : IReplayGroups
 {
     /// <summary>Offers their voices, then plays scenes in one window.</summary>
     /// <param name="storyConfigs">The scenes in playing order. The window empties the queue.</param>
@@ -17,10 +17,6 @@ public interface IStoryManager
     Task<bool> StartAvailableStory();
 
     Task ReplayStoryGroup(StoryReplayGroupStruct.ItemStruct? replayGroup);
-
-    Task ReplayStoryGroup(string replayGroupId);
-
-    void SplitReplayStoryGroupId(string replayGroupId, out string initial, out int chapterNum, out int groupNum);
 
     /// <summary>Offers to download the voices that scenes still lack, and waits for the answer.</summary>
     Task AskDownloadStoryVoiceAssets(Queue<StoryConfig> configs);
@@ -55,8 +51,6 @@ public interface IStoryManager
     bool IsStoryCompletedInRun(string storyId);
 
     bool IsAvailableStoryReplayGroup(StoryReplayGroupStruct.ItemStruct? replayGroup);
-
-    bool IsAvailableStoryReplayGroupId(string replayGroupId);
 
     /// <summary>The furthest completed scene, or the row "none".</summary>
     StoryStruct.ItemStruct GetLatestCompleteStory(string initial);

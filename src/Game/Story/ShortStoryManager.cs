@@ -15,11 +15,9 @@ public abstract class ShortStoryManager<TType>(string kind, IReadOnlyDictionary<
     [Introduce]
     private IStoryManager StoryManager { get; set; } = null!;
 
-    /// <summary>Whether all scenes of a group were seen.</summary>
     public bool IsAvailableStoryReplayGroupId(string replayGroupId) =>
         FindReplayGroup(replayGroupId) is { } group && StoryRules.MayReplay(group.StoryIds, IsStoryCompleted);
 
-    /// <summary>The id of the next group, seen or not; empty behind the last one.</summary>
     public string GetNextStoryReplayGroup(string currentReplayGroupId) =>
         StoryRules.FindFollowing((ReplayGroupsOf(InitialOf(currentReplayGroupId)) ?? []).Select(static group => group.StoryReplayGroupId), currentReplayGroupId);
 

@@ -61,6 +61,10 @@ public sealed partial class StoryManager : IStoryManager
     public string GetNextStoryReplayGroupId(string currentReplayGroupId) =>
         StoryRules.FindFollowing(StoryReplayGroupStruct.Map.Keys, currentReplayGroupId);
 
+    string IReplayGroups.GetNextStoryReplayGroup(string currentReplayGroupId) => GetNextStoryReplayGroupId(currentReplayGroupId);
+
+    string[] IReplayGroups.GetReplayStoryIds(string replayGroupId) => StoryReplayGroupStruct.Map.GetValueOrDefault(replayGroupId)?.StoryIds.Split(", ") ?? [];
+
     public bool IsAvailableStoryReplayGroup(StoryReplayGroupStruct.ItemStruct? replayGroup) =>
         replayGroup != null && IsAvailableStoryReplayGroupId(replayGroup.StoryReplayGroupId);
 

@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
+using Solvira.Protocol;
 using Solvira.Server.Talk;
 
 namespace Solvira.Server;
@@ -19,14 +20,15 @@ internal sealed partial class Speaker(Services services)
     {
         Acquaintance player = talk.Player;
         Reply reply = await Task.Run(() => Companions.Of(player.Character).Answer(player.Memory, player.Moment, talk.Text, [.. talk.Lines.Select(static line => line.Id)]), interruption);
-        bool hasSpoken = false;
+        string said = "";
         await foreach (string piece in _models.Speak(talk.Model, Prompt.For(talk, reply), interruption))
         {
-            hasSpoken = true;
+            said += piece;
             yield return piece;
         }
 
-        if (hasSpoken)
+        // A model that has only thought has not answered.
+        if (!string.IsNullOrWhiteSpace(HiddenBlocks.Strip(said)))
             yield break;
         // A few words at a time, as somebody speaks.
         foreach (string[] words in Words().Matches(reply.Text).Select(static word => word.Value).Chunk(3))

@@ -17,11 +17,11 @@ public sealed class ChatTests : HomeTest
         List<StoryQuestCompleteMessage> done = Hear<StoryQuestCompleteMessage>();
         int tickets = Get<UserResourceModel>().DialogueTicket.Value;
         Rig.Advance(1);
-        Rig.Until(() => Rig.CanTap("QuestButton"));
+        Rig.Until(() => Ready("QuestButton") || CloseNews());
         Rig.Tap("QuestButton");
-        Rig.Until(() => Rig.CanTap("ShortcutButton"));
+        Rig.Until(() => Ready("ShortcutButton"));
         Rig.Tap("ShortcutButton");
-        Rig.Until(() => Rig.CanTap("SendButton"));
+        Rig.Until(() => Ready("SendButton"));
         Rig.Advance(1);
         Rig.Picture("chat-2").Dispose();
         Rig.Tap("SendButton");
@@ -79,11 +79,10 @@ public sealed class ChatTests : HomeTest
 
         // Escape leads out of the conversation, and then home.
         Rig.Press(Key.Escape);
-        Rig.Until(() => Rig.CanTap("ChatButton"));
-        Rig.Tap("ChatButton");
-        Rig.Until(() => Rig.CanTap("SendButton"));
+        BeginToTalk();
         Assert.Equal("How was your day?", Assert.Single(Bubbles).GetChatText());
         Assert.Equal("", Input.Text);
+        Rig.Advance(1);
         Rig.Press(Key.Escape);
         Rig.Advance(1);
         Rig.Until(() => !LoadingManager.IsSubLoadingShowing);
@@ -106,13 +105,27 @@ public sealed class ChatTests : HomeTest
 
     private List<ChatBubble> Bubbles => Rig.Stage.Root.GetAll<ChatBubble>();
 
+    /// <summary>Today's rewards come before the quest. Always false, so that one can wait with it.</summary>
+    private bool CloseNews()
+    {
+        Rig.Do(Windows.CloseWindowAll);
+        return false;
+    }
+
     private void OpenChat()
     {
         Rig.Tap("chat-button");
-        Rig.Until(() => !LoadingManager.IsSubLoadingShowing && Rig.CanTap("ChatButton"));
-        Rig.Tap("ChatButton");
-        Rig.Until(() => !LoadingManager.IsSubLoadingShowing && Rig.CanTap("SendButton"));
+        BeginToTalk();
     }
+
+    private void BeginToTalk()
+    {
+        Rig.Until(() => Ready("ChatButton"));
+        Rig.Tap("ChatButton");
+        Rig.Until(() => Ready("SendButton"));
+    }
+
+    private bool Ready(string button) => !LoadingManager.IsSubLoadingShowing && Rig.CanTap(button);
 
     private void Write(string text)
     {

@@ -122,7 +122,7 @@ public sealed class LobbyTests : HomeTest
         Assert.Throws<InvalidOperationException>(() => Rig.Find("GiftProgressBar"));
         Rig.InFrame(() => Rig.Stage.Lifecycle.ReportFocus(true));
         Rig.InFrame(() => Bus.Fire<SendGiftCompletedMessage>());
-        Assert.Contains("It's here!", Texts("GiftProgressBar"));
+        Assert.Contains("Done", Texts("GiftProgressBar"));
 
         GiftBatchProgressModel batch = Get<GiftBatchProgressModel>();
         Bindable<int> pending = batch.PendingCount;
@@ -135,7 +135,7 @@ public sealed class LobbyTests : HomeTest
             Bus.Fire<GiftBatchCompletedMessage>();
         });
         Rig.InFrame(() => pending.Value = 0);
-        Assert.Contains("It's here!", Texts("GiftBatchSleigh"));
+        Assert.Contains("Done", Texts("GiftBatchSleigh"));
         Rig.InFrame(() => pending.Value = 1);
         Assert.Contains("On their way: 1", Texts("GiftBatchSleigh"));
     }

@@ -6,6 +6,7 @@ using Solvira.Home.Story;
 using Solvira.Home.Tutorial;
 using Solvira.Home.Windows;
 using Solvira.Home.Windows.NoticePopup;
+using Solvira.Home.Windows.SideStoryQuestPopup;
 using Solvira.Home.Windows.StoryQuestPopup;
 using Solvira.Home.Windows.V2602EventPopup;
 using Solvira.UI.Popups;

@@ -121,6 +121,8 @@ public sealed class SaveTests : BoardTest
         Rig.InFrame(() => Player.PostDiamondSpend(-800, DiamondSpendType.ElementUnlock));
         Rig.InFrame(() => DiContainerGame.Get<IElementService>()!.TryUnlock(blocked));
         Rig.Until(static () => DiContainer.Get<IWindowSystem>()!.IsWindowOpened<MessagePopupPresenter>());
+        Rig.Advance(.7);
+        Rig.Picture("board-out-of-date").Dispose();
         Rig.ExpectErrors("/purchase/payment", "409");
         Restart();
         Assert.Equal((diamonds, true), (Player.Diamond.Value, ElementAt(4, 3)!.InfoParameters.IsBlocked));

@@ -19,18 +19,17 @@ using Tavrel.Game.Messages;
 namespace Solvira.Game.Tests.Story;
 
 /// <summary>The stories of dated events, as somebody plays them who has done the first errands in town.</summary>
-public sealed class EventStoryTests : StoryTest
+public sealed class EventStoryTests : HomeStoryTest
 {
     private const EventStoryType Summer = EventStoryType.UnexpectedSummerVacation2607;
 
     private IEventStoryQuestService Quests => Get<IEventStoryQuestService>();
 
-    private bool IsPlaying => Windows.IsWindowOpened<StoryPresenter>();
-
     [Fact]
     public void The_summer_event_begins_by_itself_and_is_played_to_its_end_by_the_buttons_that_it_shows()
     {
-        ComeOn(new(2026, 7, 30, 16, 0, 0, TimeSpan.Zero));
+        // There is nothing new in the main story.
+        ComeHome(StoryPoint.Before("story_01_011"), new(2026, 7, 30, 16, 0, 0, TimeSpan.Zero));
         PlayScene("u2607-story_01_001");
 
         // A login reward brings clothes, and the quest knows at once.
@@ -50,6 +49,25 @@ public sealed class EventStoryTests : StoryTest
 
         Assert.True(Quests.IsAllCompleted(Summer));
         Assert.False(Rig.Await(() => Get<IEventStoryWindowUtils>().TryOpenAvailableStory(Summer)));
+    }
+
+    [Fact]
+    public void Merges_count_that_the_server_could_not_be_told()
+    {
+        StoryPoint point = StoryPoint.Before("story_01_011");
+        ComeHome(
+            new([.. point.Stories, "u2607-story_01_001", "u2607-story_01_002"], [.. point.Quests, "u2607-quest_01_01_01_01", "u2607-quest_01_01"]),
+            new(2026, 7, 30, 16, 0, 0, TimeSpan.Zero));
+        CloseAll();
+        StopServer();
+        Rig.InFrame(() =>
+        {
+            for (int i = 0; i < 9; i++)
+                Deed("simple-merge-item");
+        });
+        Restart(TimeSpan.FromHours(1));
+        Do(() => Quests.LoadQuestDatas());
+        Assert.Equal((9, 10), ProgressOf("u2607-quest_01_02_01_01"));
     }
 
     /// <summary>Does all that any quest may ask for, once more than needed.</summary>
@@ -119,42 +137,5 @@ public sealed class EventStoryTests : StoryTest
     {
         Quests.GetQuestProgress(quest, out int current, out int total);
         return (current, total);
-    }
-
-    private void PlayScene(string id)
-    {
-        // Other things may be due first, and voices are offered. On a busy machine it takes a while until they are packed.
-        while (!IsPlaying)
-        {
-            Rig.Until(() => IsPlaying || Rig.CanTap("CloseButton"), 120);
-            if (!IsPlaying)
-                Rig.Tap("CloseButton");
-            Rig.Advance(.5);
-        }
-
-        Assert.False(Progress.IsStoryCompleted(id));
-        Rig.Advance(.5);
-        Rig.Tap("SkipButton");
-        Rig.Until(() => !IsPlaying && !LoadingManager.IsSubLoadingShowing);
-        Rig.Advance(1);
-        Assert.True(Progress.IsStoryCompleted(id));
-    }
-
-    /// <summary>Comes home on a day, with nothing new in the main story.</summary>
-    private void ComeOn(DateTimeOffset day)
-    {
-        Restart(day - Rig.Clock.UtcNow);
-        StoryPoint point = StoryPoint.Before("story_01_011");
-        Do(async () =>
-        {
-            foreach (string scene in point.Stories)
-                await Get<IApiRepository>().SaveStoryProgress(scene, 0);
-            foreach (string quest in point.Quests.Where(static id => !id.StartsWith("main", StringComparison.Ordinal)))
-                await Get<IApiRepository>().SaveQuestProgress(quest, 0);
-            await Get<IStoryService>().FetchUserStoryProgress();
-        });
-        Rig.Do(() => Rig.Stage.Scenes.Open(new Node("Title")));
-        Rig.InFrame(() => SceneLoader.LoadScene(SceneType.Home));
-        Rig.Until(() => Rig.Stage.Root.GetBelow<Life>() != null);
     }
 }

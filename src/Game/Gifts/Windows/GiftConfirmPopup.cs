@@ -1,3 +1,4 @@
+using Solvira.Home.Windows.Gift;
 using Solvira.UI;
 
 namespace Solvira.Home.Windows.GiftConfirmPopup;
@@ -25,7 +26,7 @@ public sealed class GiftConfirmPopupPresenter : WindowPresenter<GiftConfirmPopup
     {
         Model.OnConfirm = gift.OnConfirm;
         View.SetGains(gift.affection, gift.hunger, gift.thirst);
-        View.SetMessage(string.Format(LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.GiftPopupRewardContent), $"{gift.coin:N0}", gift.diamond));
+        View.SetPrice(gift.coin, gift.diamond);
         View.ConfirmAction += OnConfirmAction;
         View.InitiateCloseEvent += () =>
         {
@@ -43,29 +44,42 @@ public sealed class GiftConfirmPopupPresenter : WindowPresenter<GiftConfirmPopup
 
 public sealed class GiftConfirmPopupWindow : WindowBase, ITemplate
 {
-    private readonly Label _messageText = new();
-    private readonly Label _affectionText = new();
-    private readonly Label _hungerText = new();
-    private readonly Label _thirstText = new();
+    private readonly Node _affection = GiftItemReward.Build("affection", Sign.Heart);
+    private readonly Node _hunger = GiftItemReward.Build("hunger", Sign.Hunger);
+    private readonly Node _thirst = GiftItemReward.Build("thirst", Sign.Thirst);
+    private readonly Node _coin = GiftItemCost.Build("coin", Sign.Coin);
+    private readonly Node _diamond = GiftItemCost.Build("diamond", Sign.Diamond);
+    private readonly Node _free = Kit.Text((LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.PopupConfirm), Theme.Button);
 
     public event Action? ConfirmAction;
 
     public static Node Build()
     {
         var window = new GiftConfirmPopupWindow { CloseButton = new Button() };
-        Node gains = Kit.Row(Gap.L, Kit.Amount(Sign.Heart, window._affectionText, Theme.Name), Kit.Amount(Sign.Hunger, window._hungerText, Theme.Name), Kit.Amount(Sign.Thirst, window._thirstText, Theme.Name));
+        Node gains = Kit.Row(Gap.L, window._affection, window._hunger, window._thirst);
         gains.Get<HorizontalGroup>()!.Align = Align.Middle;
         return Kit.Popup(window, Kit.Tag(
-            Kit.Question(window._messageText),
+            Kit.Question((LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.GiftPopupRewardContent)),
             gains,
             Kit.Evenly(
                 Gap.M,
                 Kit.Button("CloseButton", window.CloseButton, (LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.PopupNotNow), Look.Quiet),
-                Kit.Button("ConfirmButton", new Button(() => window.ConfirmAction?.Invoke()), (LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.PopupConfirm)))));
+                Kit.Button("ConfirmButton", new Button(() => window.ConfirmAction?.Invoke()), Look.Main, 120, window._coin, window._diamond, window._free))));
     }
 
-    public void SetMessage(string message) => _messageText.Text = message;
+    public void SetGains(int affection, int hunger, int thirst)
+    {
+        Show(_affection, affection);
+        Show(_hunger, hunger);
+        Show(_thirst, thirst);
+    }
 
-    public void SetGains(int affection, int hunger, int thirst) =>
-        (_affectionText.Text, _hungerText.Text, _thirstText.Text) = ($"+{affection}", $"+{hunger}", $"+{thirst}");
+    public void SetPrice(int coin, int diamond)
+    {
+        Show(_coin, coin);
+        Show(_diamond, diamond);
+        _free.Active = (coin, diamond) == (0, 0);
+    }
+
+    private static void Show(Node widget, int amount) => widget.Get<GiftItemAmount>()!.Show(amount);
 }

@@ -66,20 +66,9 @@ public abstract class GiftEntry : Component
         (_titleText.Text, _subTitleText.Text) = (Text(giftId), Text(giftId + "_sub"));
         AddressablesUtil.LoadAsset<Sprite>(AddressableKeyFormatter.GetGiftItemIconImageKey(giftId), icon => _iconImage.Sprite = icon);
         foreach (GiftItemReward reward in _rewards.GetAll<GiftItemReward>())
-        {
-            int gain = reward.ID switch { "affection" => detail.affection, "thirst" => detail.thirst, "hunger" => detail.hunger, _ => detail.exp };
-            reward.AmountText = $"{gain}";
-            reward.Active = gain > 0;
-        }
-
-        foreach (Node cost in _costs)
-        {
-            GiftItemCost widget = cost.Get<GiftItemCost>()!;
-            int price = widget.ID == "coin" ? detail.coin : detail.diamond;
-            widget.AmountText = $"{price:N0}";
-            widget.Active = price > 0;
-        }
-
+            reward.Show(reward.ID switch { "affection" => detail.affection, "thirst" => detail.thirst, "hunger" => detail.hunger, _ => detail.exp });
+        foreach (GiftItemCost cost in _costs.Select(static cost => cost.Get<GiftItemCost>()!))
+            cost.Show(cost.ID == "coin" ? detail.coin : detail.diamond);
         SetOtherLabel(Text(HomeUIKeys.GiftGive), detail is { coin: 0, diamond: 0 });
     }
 

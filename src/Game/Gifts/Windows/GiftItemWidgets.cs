@@ -24,6 +24,9 @@ public abstract class GiftItemAmount : Component
 
     public bool Active { get => Node.Active; set => Node.Active = value; }
 
+    /// <summary>Shows an amount, or nothing at all when it is none.</summary>
+    public void Show(int amount) => (AmountText, Active) = ($"{amount:N0}", amount > 0);
+
     protected Node Dress(Sign sign, TextStyle style, float size)
     {
         Node amount = Kit.Row(10, Kit.Symbol(sign, size, sign == Sign.Experience ? null : Theme.Ink), Kit.Text(_amountText, style));

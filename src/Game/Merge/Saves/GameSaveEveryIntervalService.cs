@@ -1,5 +1,6 @@
 using Solvira.ApiTypes.Purchase;
 using Solvira.Core.UserData;
+using Solvira.UI.Popups;
 using Tavrel.Core.Saves;
 using Tavrel.Game.Field;
 using Tavrel.Game.Services.Saves.Strategies;
@@ -33,6 +34,9 @@ public sealed class GameSaveEveryIntervalService
 
     [Introduce]
     private IMessageBus MessageBus { get; set; } = null!;
+
+    [Introduce]
+    private IWindowSystem WindowSystem { get; set; } = null!;
 
     [Introduce]
     private ResourcePosts Posts { get; set; } = null!;
@@ -174,12 +178,20 @@ public sealed class GameSaveEveryIntervalService
         return new() { totals = UserResourceModel.Totals, data = data };
     }
 
-    /// <summary>The player goes on with the board that the server has.</summary>
+    /// <summary>The player goes on with the board that the server has, by way of the title, which fetches everything anew.</summary>
     private void LeaveRefusedBoard()
     {
         _isLoaded = false;
         Posts.Board = null;
-        MessageBus.Fire<NetworkFailureEvent>();
+        WindowSystem.OpenOnce(new MessagePopupArgs
+        {
+            Message = MergeText.Of(MergeGameUIKeys.BoardOutOfDate),
+            OnClose = () =>
+            {
+                WindowSystem.CloseWindowAll();
+                SceneLoader.LoadTitleScene();
+            },
+        });
     }
 
     /// <summary>The records of these parts, by their names. What cannot be saved now stays in the queue.</summary>

@@ -44,6 +44,15 @@ public sealed class PrepareStockCommand : Command
     private readonly IGameLoadService _loadService = DiContainerGame.Get<IGameLoadService>()!;
     private readonly IElementsStockService _stockService = DiContainerGame.Get<IElementsStockService>()!;
 
+    /// <summary>Shows what the player was given elsewhere while the board is open.</summary>
+    public static async Task RefreshOpenBoard()
+    {
+        if (SceneLoader.GetCurrentSceneType() != SceneType.MergeGame)
+            return;
+        await new PrepareStockCommand().ExecuteAsync();
+        DiContainer.Get<IMessageBus>()!.Fire<ElementStockRefreshedMessage>();
+    }
+
     public override async Task ExecuteAsync()
     {
         if (await _loadService.Load<ElementsStockData>() is { } stock)

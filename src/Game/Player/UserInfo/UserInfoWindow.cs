@@ -11,6 +11,8 @@ using Solvira.UI;
 using Solvira.UI.Audio;
 using Solvira.UI.Effects;
 using Solvira.UI.Popups;
+using Tavrel.Game;
+using Tavrel.Game.Commands;
 
 namespace Solvira.Home.Windows.UserInfo;
 
@@ -128,6 +130,12 @@ public sealed class UserInfoPresenter : WindowPresenter<UserInfoWindow, WindowMo
         }
 
         await Saves.SaveEnergyImmediately();
+        if (SceneLoader.GetCurrentSceneType() == SceneType.MergeGame && rewards.Exists(static reward => reward.Config.RewardType == RewardType.ElementReward))
+        {
+            // The server's stock is shown, so it must know the board's first.
+            await DiContainerGame.Get<IGameSaveService>()!.SaveAllNow();
+            await PrepareStockCommand.RefreshOpenBoard();
+        }
     }
 
     private static async Task<bool> ClaimLevelUp()

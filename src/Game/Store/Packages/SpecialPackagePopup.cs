@@ -24,7 +24,7 @@ public sealed class SpecialPackagePopupPresenter : WindowPresenter<SpecialPackag
 
         Analytics.LogSpecialPackageEvent(Analytics.kSpecialPackageShown, package.package_id, Analytics.kSourcePopup);
         View.SetMultiplierValueText(package.ValueMultiplier);
-        View.SetAmounts(package.Energy, package.Coin, package.Diamond, package.DialogueTicket);
+        View.SetPackage(package);
         _countdown = new(View.SetRemainingTimeText, () => WindowSystem.CloseWindowOnly(this));
         _countdown.Start(package.GetCooltime());
     }
@@ -46,16 +46,16 @@ public sealed class SpecialPackagePopupWindow : WindowBase, ITemplate
 {
     private readonly Label _multiplierValueText = new();
     private readonly Label _remainingTimeText = new();
-    private readonly PackageAmounts _amounts = new(Theme.Title);
+    private readonly PackageGoods _goods = new(Theme.Title);
 
     public static Node Build()
     {
         var window = new SpecialPackagePopupWindow { CloseButton = new Button() };
         return Kit.Popup(window, Kit.Tag(
             Kit.Column(Gap.M,
-                new Node("Parcel", Place.Middle(300, 300)) { PackageAmounts.Parcel() },
+                window._goods.Parcel().At(Place.Middle(300, 300)),
                 Kit.Text(window._multiplierValueText, Theme.Title, align: TextAlign.Center),
-                Centered(window._amounts.Build()),
+                Centered(window._goods.Build()),
                 Kit.Text((LOCALIZATION_DATA_TABLE.StoreUI, StoreUIKeys.SpecialPackageHow), align: TextAlign.Center),
                 Centered(Kit.Timer(window._remainingTimeText))),
             Kit.Button("CloseButton", window.CloseButton, (LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.PopupUnderstood))));
@@ -65,7 +65,7 @@ public sealed class SpecialPackagePopupWindow : WindowBase, ITemplate
         LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.MultipleTimes),
         new Dictionary<string, string> { ["multiplier"] = multiplier.ToString(CultureInfo.InvariantCulture) });
 
-    public void SetAmounts(int energy, int coins, int diamonds, int tickets) => _amounts.Show(energy, coins, diamonds, tickets);
+    public void SetPackage(SpecialPackageItem package) => _goods.Show(package);
 
     public void SetRemainingTimeText(long seconds) => _remainingTimeText.Text = TimeExtensions.FormatTime(seconds);
 

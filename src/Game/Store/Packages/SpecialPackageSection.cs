@@ -49,7 +49,7 @@ public sealed class SpecialPackageStoreItem : Component, ITemplate
     private readonly Label _titleText = new();
     private readonly Label _bonusText = new();
     private readonly Label _timerText = new();
-    private readonly PackageAmounts _amounts = new(Theme.Label);
+    private readonly PackageGoods _goods = new(Theme.Label);
     private readonly Countdown _countdown;
     private string _packageId = "";
 
@@ -59,11 +59,11 @@ public sealed class SpecialPackageStoreItem : Component, ITemplate
     {
         var item = new SpecialPackageStoreItem();
         Node header = Kit.Row(Gap.M, Kit.Text(item._titleText, Theme.Name).Wide(), Kit.Timer(item._timerText));
-        Node words = Kit.Column(Gap.S, header, item._amounts.Build(), Kit.Text((LOCALIZATION_DATA_TABLE.StoreUI, StoreUIKeys.SpecialPackageHow), Theme.Small, Theme.Quiet));
-        Node card = Kit.Entry(Kit.Slot(PackageAmounts.Parcel(), 190), words);
+        Node words = Kit.Column(Gap.S, header, item._goods.Build(), Kit.Text((LOCALIZATION_DATA_TABLE.StoreUI, StoreUIKeys.SpecialPackageHow), Theme.Small, Theme.Quiet));
+        Node card = Kit.Entry(Kit.Slot(item._goods.Parcel(), 190), words);
         card.Name = nameof(SpecialPackageStoreItem);
         card.Add(item);
-        card.Add(PackageAmounts.Badge(item._bonusText));
+        card.Add(PackageGoods.Badge(item._bonusText));
         return card;
     }
 
@@ -73,7 +73,7 @@ public sealed class SpecialPackageStoreItem : Component, ITemplate
         _titleText.Text = LanguageSettingHelper.GetLocalizedString(
             LOCALIZATION_DATA_TABLE.StoreUI, _packageId.Contains("newbie", StringComparison.Ordinal) ? StoreUIKeys.StarterPackage : StoreUIKeys.SpecialPackage);
         _bonusText.Text = $"{package.ValueMultiplier}X";
-        _amounts.Show(package.Energy, package.Coin, package.Diamond, package.DialogueTicket);
+        _goods.Show(package);
         _countdown.Start(package.GetCooltime());
     }
 

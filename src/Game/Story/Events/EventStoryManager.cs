@@ -5,20 +5,12 @@ using Solvira.Story.Tables;
 namespace Solvira.Core.Story;
 
 /// <summary>Knows how far the player is in the stories of dated events, and plays them.</summary>
-public interface IEventStoryManager
+public interface IEventStoryManager : IReplayGroups
 {
     /// <summary>Whether the player owns clothes of the event, and so can go on with its story after its end.</summary>
     bool IsEventStoryContinuable(EventStoryType eventStoryType);
 
     EventStoryType GetEventStoryTypeWithReplayGroupId(string replayGroupId);
-
-    bool IsAvailableStoryReplayGroupId(string replayGroupId);
-
-    string GetNextStoryReplayGroup(string currentReplayGroupId);
-
-    string[] GetReplayStoryIds(string replayGroupId);
-
-    void SplitReplayStoryGroupId(string replayGroupId, out string initial, out int chapterNum, out int groupNum);
 
     Dictionary<int, List<string>> GetAllChapterReplayGroupIds(EventStoryType eventStoryType);
 
@@ -36,8 +28,6 @@ public interface IEventStoryManager
     bool IsEventStoryRequiredProgressSatisfied(EventStoryType eventStoryType);
 
     Task<bool> StartAvailableStory(EventStoryType eventStoryType);
-
-    Task ReplayStoryGroup(string replayGroupId);
 }
 
 /// <inheritdoc cref="IEventStoryManager"/>

@@ -11,6 +11,7 @@ public sealed class MainQuestPageSubGroupItem : Component
     private readonly Label _title = new();
     private readonly Panel _ring = new() { Color = SKColors.Transparent, Radius = 30, StrokeColor = Theme.Line, StrokeWidth = 5 };
     private readonly Node _completeMark = Kit.Symbol(Sign.Check, 40, Theme.OnDark);
+    private readonly Node _things = Kit.Row(Gap.XS);
     private Node _skipButton = null!;
 
     public event Action<MainQuestPageSubGroupItem>? OnClickSkip;
@@ -39,13 +40,17 @@ public sealed class MainQuestPageSubGroupItem : Component
         _title.Color = SubGroupCompleted ? Theme.Quiet : Theme.Ink;
         (_ring.Color, _ring.StrokeWidth) = SubGroupCompleted ? (Theme.Good, 0) : (SKColors.Transparent, 5);
         _completeMark.Active = SubGroupCompleted;
-        _skipButton.Active = !SubGroupCompleted && type == StoryQuestTypeStruct.ItemKey.GameMerge;
+        bool asksForThings = !SubGroupCompleted && type == StoryQuestTypeStruct.ItemKey.GameMerge;
+        _skipButton.Active = _things.Active = asksForThings;
+        _things.DestroyChildren();
+        if (asksForThings)
+            ShowThings(subGroup);
     }
 
     internal Node Build()
     {
         _skipButton = Kit.Button("SkipButton", new Button(OnClickSkipButton), (LOCALIZATION_DATA_TABLE.SystemMessage, SystemMessageKeys.StorySkip), Look.Quiet, 96);
-        Node row = Kit.Row(Gap.M, new("State", Place.Middle(60, 60)) { _ring, _completeMark }, Kit.Text(_title).Wide(), _skipButton)
+        Node row = Kit.Row(Gap.M, new("State", Place.Middle(60, 60)) { _ring, _completeMark }, Kit.Text(_title).Wide(), _things, _skipButton)
             .On(Surfaces.Card(), new Padding(Gap.M, 14)).High(124);
         row.Add(this);
         return row;
@@ -63,6 +68,19 @@ public sealed class MainQuestPageSubGroupItem : Component
         }
 
         return title;
+    }
+
+    /// <summary>What is still missing, as it looks on the board.</summary>
+    private void ShowThings(StoryQuestSubGroupStruct.ItemStruct subGroup)
+    {
+        IConfigsService configs = DiContainer.Get<IConfigsService>()!;
+        foreach (StoryQuestItemSet.StoryQuestItem item in (StoryQuestManager.GetQuests(subGroup) ?? [])
+            .Where(static quest => !StoryQuestManager.IsQuestCompletedInRun(quest))
+            .SelectMany(static quest => StoryQuestManager.GetQuestItemSet(quest).QuestItems))
+        {
+            if (configs.GetConfigWithName(item.ItemId) is { } thing)
+                _things.Add(Kit.Slot(thing.GetIconComponent()(), 84));
+        }
     }
 
     /// <summary>Lines to anybody count; how many are known already.</summary>

@@ -12,7 +12,7 @@ public enum SideStoryType
 }
 
 /// <summary>Knows how far the player is in the stories of single characters, and plays them.</summary>
-public interface ISideStoryManager
+public interface ISideStoryManager : IReplayGroups
 {
     /// <summary>Whose story it is.</summary>
     IReadOnlyDictionary<SideStoryType, string> OwnerCharacterMap { get; }
@@ -37,14 +37,6 @@ public interface ISideStoryManager
 
     SideStoryType GetSideStoryTypeWithReplayGroupId(string replayGroupId);
 
-    bool IsAvailableStoryReplayGroupId(string replayGroupId);
-
-    string GetNextStoryReplayGroup(string currentReplayGroupId);
-
-    string[] GetReplayStoryIds(string replayGroupId);
-
-    void SplitReplayStoryGroupId(string replayGroupId, out string initial, out int chapterNum, out int groupNum);
-
     Dictionary<int, List<string>> GetAllChapterReplayGroupIds(SideStoryType sideStoryType);
 
     /// <summary>The side story to which a scene belongs, if it does.</summary>
@@ -62,8 +54,6 @@ public interface ISideStoryManager
     bool IsSideStoryRequiredProgressSatisfied(SideStoryType sideStoryType);
 
     Task<bool> StartAvailableStory(SideStoryType sideStoryType);
-
-    Task ReplayStoryGroup(string replayGroupId);
 }
 
 /// <inheritdoc cref="ISideStoryManager"/>

@@ -1,4 +1,6 @@
 using Solvira.Core.UserData;
+using Solvira.Home.Windows.SideStoryQuestPopup;
+using Solvira.Home.Windows.Vive8zoPackageAlertPopup;
 using Solvira.SideStoryStructs;
 using Solvira.Store;
 
@@ -30,6 +32,9 @@ public sealed class SideStoryWindowUtils : ISideStoryWindowUtils
     private const int ChapterBeforeAlert = 2;
 
     private static readonly SideStoryType[] All = [.. Enum.GetValues<SideStoryType>().Where(static type => type != SideStoryType.None)];
+
+    [Introduce]
+    private IWindowSystem WindowSystem { get; set; } = null!;
 
     [Introduce]
     private IAuthManager AuthManager { get; set; } = null!;
@@ -64,11 +69,15 @@ public sealed class SideStoryWindowUtils : ISideStoryWindowUtils
         int pause = now < SideStoryDateSelector.GetPackageEventPeriod(sideStoryType).EndDate ? 4 : 9999;
         if (!StoryQuestManager.IsChapterQuestAllCompleted(ChapterBeforeAlert) || (now - UserSettingsData.AlertedVive8zoPackageTime).Days < pause)
             return false;
-        if (!PurchaseCharacterService.IsAvailable(SideStoryDateSelector.Vive8zoInitial))
-            return OpenAlert();
-        Log.Info("The user has already purchased the character, so the alert popup will not be shown.");
         UserSettingsData.SetAlertedVive8zoPackageTime(now);
-        return false;
+        if (PurchaseCharacterService.IsAvailable(SideStoryDateSelector.Vive8zoInitial))
+        {
+            Log.Info("The user has already purchased the character, so the alert popup will not be shown.");
+            return false;
+        }
+
+        WindowSystem.OpenOnce(new Vive8zoPackageAlertPopupArgs());
+        return true;
     }
 
     public bool TryOpenAlertPopup() => All.Any(TryOpenAlertPopup);
@@ -90,18 +99,19 @@ public sealed class SideStoryWindowUtils : ISideStoryWindowUtils
         return false;
     }
 
-    // Nobody has built these windows yet, so nothing opens and nothing is noted as shown.
-    public bool TryOpenQuestPopup() => false;
+    public bool TryOpenQuestPopup()
+    {
+        WindowSystem.OpenOnce(new SideStoryQuestPopupArgs());
+        return true;
+    }
 
     public bool TryOpenQuestPopupWhenCompletableQuestExists() => SideStoryQuestService.IsCompletableQuestExists() && TryOpenQuestPopup();
 
     public bool TryOpenQuestPopupWhenLastCompletedStoryExists()
     {
-        if (StoryEventModel.LastCompletedSideStoryId == "" || !TryOpenQuestPopup())
+        if (StoryEventModel.LastCompletedSideStoryId == "")
             return false;
         StoryEventModel.ResetParams();
-        return true;
+        return TryOpenQuestPopup();
     }
-
-    private static bool OpenAlert() => false;
 }

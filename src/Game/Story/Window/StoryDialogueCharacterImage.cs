@@ -21,10 +21,11 @@ public sealed class StoryDialogueCharacterImage(Picture image) : Component
     /// <summary>Between people the bird is as small as birds are, and sits on the edge of what is said.</summary>
     private const float PerchedSize = .52f;
 
-    /// <summary>Where its feet are, as a share of its picture, and how far that is below the edge.</summary>
-    private static readonly Vector2 Feet = new(.5f, .264f);
-
+    /// <summary>From where the bird sits otherwise up to that edge.</summary>
     private const float ToEdge = 280;
+
+    /// <summary>Where its feet are, as a share of its picture.</summary>
+    private static readonly Vector2 Feet = new(.5f, .264f);
 
     private bool _isSilhouette;
     private bool _isLow;
@@ -99,6 +100,8 @@ public sealed class StoryDialogueCharacterImage(Picture image) : Component
         _isNew = false;
         image.Node.KillTweens();
         image.Node.Center = Feet;
+        if (IsPerched)
+            Node.Center = new(.5f, (ToEdge + Feet.Y * image.Node.Height) / Node.Height); // Its feet stay where they are.
         image.Node.MoveTo(place, time, Ease.InOutSine);
         image.Node.ScaleTo(size, time, Ease.InOutSine);
     }

@@ -11,7 +11,7 @@ namespace Solvira.Home.Windows;
 public sealed class EventPicture : Component
 {
     /// <summary>How large people are painted for scenes, and how near they stand here.</summary>
-    private const float Height = 1500, Nearness = .96f;
+    private const float Height = 1500, Nearness = .74f;
 
     /// <summary>Shows one of the event's moments, another one each time.</summary>
     public async Task Show(EventStoryType type, int? moment = null)
@@ -37,7 +37,7 @@ public sealed class EventPicture : Component
     {
         float scale = Height * Nearness / person.Size.Y;
         float x = (index + .5f - count / 2f) * 900 / count;
-        return new("Person", new Place(new(.5f, 1), new(.5f, 1), new(.5f, 1), new(x, -60 - (index % 2) * 36), person.Size * scale))
+        return new("Person", new Place(new(.5f, 1), new(.5f, 1), new(.5f, 1), new(x, -10 - (index % 2) * 36), person.Size * scale))
         {
             new Picture(person) { FlipX = x < 0, TakesTouches = false },
         };

@@ -1,20 +1,18 @@
 using Solvira.Core.Story;
 using Solvira.Core.Story.EventStory;
 using Solvira.UI;
-using Solvira.UI.Animation;
 
 namespace Solvira.Home.Windows.StoryQuestPopup;
 
 /// <summary>A quest of an event: how often it was done, and the button that ticks it off.</summary>
 public sealed class EventQuestItem : Component
 {
-    private readonly Label _titleText = new(), _progressText = new(), _completeButtonText = new();
+    private readonly Label _titleText = new(), _progressText = new();
     private readonly Gauge _progress = new();
-    private readonly Button _completeButton;
+    private readonly QuestCompleteButton _completeButton = new();
     private readonly Node _ring = new("Ring", Place.Fill(-1, -1, -1, -1)) { new LayoutElement { Ignored = true }, Surfaces.Ring(29) };
-    private Node _button = null!;
 
-    private EventQuestItem() => _completeButton = new(() => OnClickQuestComplete?.Invoke(this));
+    private EventQuestItem() => _completeButton.Clicked += () => OnClickQuestComplete?.Invoke(this);
 
     public event Action<EventQuestItem>? OnClickQuestComplete;
 
@@ -71,33 +69,19 @@ public sealed class EventQuestItem : Component
             current = total = Math.Max(total, 1);
         _progressText.Text = $"{current} / {total}";
         _progress.Value = total == 0 ? 0 : (float)current / total;
-        _completeButtonText.Text = LanguageSettingHelper.GetLocalizedString(
-            LOCALIZATION_DATA_TABLE.HomeUI, completed ? HomeUIKeys.Completed : canComplete ? HomeUIKeys.Confrim : HomeUIKeys.InProgress);
-        _completeButton.Interactable = canComplete;
+        _completeButton.SetState(completed, canComplete);
         _ring.Active = canComplete;
-        LetButtonBounce(canComplete);
         _titleText.Color = completed ? Theme.Quiet : Theme.Ink;
-    }
-
-    private void LetButtonBounce(bool bounces)
-    {
-        IUIAnimationManager animations = DiContainer.Get<IUIAnimationManager>()!;
-        if (!bounces)
-            animations.CancelAll(_button, true);
-        else if (!animations.IsCommandRegistered(_button))
-            animations.Register(DiContainer.Get<IUIAnimationFactory>()!.Create(UIAnimationType.CompleteNotify_Loop, _button), true);
     }
 
     private Node Build()
     {
         EventStoryType type = DiContainer.Get<IEventStoryQuestManager>()!.GetEventStoryType(QuestId);
         _titleText.Text = EventTexts.TitleOfQuest(type, QuestTypeId);
-        _button = Kit.Button("CompleteButton", _completeButton, _completeButtonText, Look.Calm, 96);
-        _button.Add(new LayoutElement { MinWidth = 240 });
         Node row = Kit.Row(
             Gap.M,
             Kit.Column(Gap.XS, Kit.Text(_titleText), Kit.Row(Gap.M, Kit.Progress(_progress).Wide().At(Place.MiddleRow(22)), Kit.Text(_progressText, Theme.Label, Theme.Quiet))).Wide(),
-            _button);
+            _completeButton.Build());
         row.Get<HorizontalGroup>()!.Align = Align.Middle;
         row.On(Surfaces.Card(), new Padding(Gap.M, Gap.S)).High(148);
         row.Add(new Button(() => OnClickProgress?.Invoke(this)));

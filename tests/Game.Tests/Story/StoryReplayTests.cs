@@ -1,0 +1,56 @@
+using Solvira.Core.Story;
+using Solvira.Home;
+using Solvira.Home.Windows.StoryReplayAskPopup;
+using Solvira.Home.Windows.StoryReplayPopup;
+
+namespace Solvira.Game.Tests.Story;
+
+/// <summary>Scenes that are seen again from the home screen.</summary>
+public sealed class StoryReplayTests : HomeStoryTest
+{
+    [Fact]
+    public void What_was_seen_can_be_seen_again_and_goes_on_by_itself_as_far_as_that()
+    {
+        // Between two events.
+        ComeHome(StoryPoint.Before("story_01_011"), new(2026, 7, 21, 9, 0, 0, TimeSpan.Zero));
+        CloseAll();
+        Rig.InFrame(() => Rig.Stage.Root.GetBelow<HomeUIController>()!.OnStoryReplayClick());
+        Rig.Until(() => Windows.IsWindowOpened<StoryReplayPopupPresenter>());
+        Rig.Advance(.8);
+        Rig.Picture("replay");
+        Assert.Equal((true, false), (IsOpen(5), IsOpen(6)));
+        Rig.Tap(Rig.Stage.Root.Find("Numbers")!.Children[2].WorldCenter);
+        Rig.Advance(.6);
+        Rig.Picture("replay-chapter");
+        Assert.Equal(2, Rig.Stage.Root.GetBelow<StoryReplayPopupMagneticChapterScroll>()!.FocusedIndex);
+        Assert.False(IsOpen(0));
+        Rig.Tap("EventTab");
+        Rig.Advance(.3);
+        Rig.Picture("replay-events");
+        Rig.Tap(Rig.Stage.Root.Find("StoryItem")!.WorldCenter);
+        Rig.Advance(.3);
+        Rig.Picture("replay-event");
+        Rig.Tap("BackButton");
+        Rig.Advance(.3);
+        Rig.Tap("MainTab");
+        Rig.Advance(.3);
+
+        Rig.Tap(Groups[4].WorldCenter);
+        Rig.Until(() => !Windows.IsWindowOpened<StoryReplayPopupPresenter>(), 120);
+        SkipScene();
+        Rig.Until(() => Windows.IsWindowOpened<StoryReplayAskPopupPresenter>());
+        Rig.Advance(.6);
+        Rig.Picture("replay-ask");
+        // Nobody answers, so the next group follows. The one after that was never seen.
+        Rig.Advance(5);
+        SkipScene();
+        Rig.Until(() => Windows.IsWindowOpened<StoryReplayAskPopupPresenter>());
+        Rig.Advance(8);
+        Assert.False(IsPlaying);
+        Assert.False(Rig.CanTap("NextButton"));
+    }
+
+    private Node[] Groups => [.. Rig.Stage.Root.GetBelow<StoryReplayPopupWindow>()!.Node.Find("Sheet/List/Rows")!.Children];
+
+    private bool IsOpen(int group) => Groups[group].Get<Button>() != null;
+}
