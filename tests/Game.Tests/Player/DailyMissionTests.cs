@@ -96,7 +96,8 @@ public sealed class DailyMissionTests : HomeTest
 
     private void Begin()
     {
-        Rig.InFrame(() => Progress.SetCompletedStoryIds([.. StoryPoint.Before("story_02_002").Stories], ["tutorial_05"]));
+        // The event's first scene would open by itself.
+        Rig.InFrame(() => Progress.SetCompletedStoryIds([.. StoryPoint.Before("story_02_002").Stories, "x-mas-2025-story_01_001"], ["tutorial_05"]));
         Do(() => Missions.CreateDailyMission());
     }
 
