@@ -15,7 +15,7 @@ internal sealed partial class KeepsakePainter
             Behind();
             Scene.Add(Sit(new(gift, 1.12f) { LooksRight = LooksRight, Elbows = new(262, 1015) }, view).Draw);
             Table(1630);
-            Watch(new(700, 1300, 1075, 1705));
+            Watch(new(778, 1370, 1088, 1705));
             Breathe(view.MapPoint(gift), scale * 1.1f);
             Near(Pick(3, "plant", "bouquet", "jar-of-honey"), new(30, 1930), 430);
         }
@@ -202,7 +202,7 @@ internal sealed partial class KeepsakePainter
             Scene.Add(Lit(gouache =>
             {
                 gouache.IsFine = true;
-                gouache.Canvas.Translate(view.MapPoint(510 + (LooksRight ? 60 : -60), 330));
+                gouache.Canvas.Translate(view.MapPoint(gift.X, 290)); // Where the stem ends.
                 gouache.Canvas.Scale(1.62f);
                 gouache.Canvas.RotateDegrees(LooksRight ? 17 : -17);
                 new ThingPainter(painter._items.Palette, painter._items.Drawings).Paint(painter._items.Drawings["parasol-open"], gouache);

@@ -14,7 +14,8 @@ public sealed class ChatTests : HomeTest
     public void Three_taps_lead_from_the_quest_to_an_answer()
     {
         StoryPoint point = StoryPoint.Before("story_01_021");
-        GoTo(point with { Stories = [.. point.Stories, "story_01_021"] });
+        // The scene of the running event would open by itself.
+        GoTo(point with { Stories = [.. point.Stories, "story_01_021", "x-mas-2025-story_01_001"] });
         List<StoryQuestCompleteMessage> done = Hear<StoryQuestCompleteMessage>();
         int tickets = Get<UserResourceModel>().DialogueTicket.Value;
         Rig.Advance(1);
@@ -22,7 +23,7 @@ public sealed class ChatTests : HomeTest
         Rig.Tap("QuestButton");
         Rig.Until(() => Ready("ShortcutButton"));
         Rig.Tap("ShortcutButton");
-        Rig.Until(() => Ready("SendButton"));
+        Rig.Until(() => Ready("SendButton") || CloseNews());
         Rig.Advance(1);
         Rig.Picture("chat-2").Dispose();
         Rig.Tap("SendButton");

@@ -96,6 +96,8 @@ public sealed class DailyMissionTests : HomeTest
 
     private void Begin()
     {
+        // No event is under way, whose story would begin by itself.
+        Rig.Clock.Advance(TimeSpan.FromDays(8).TotalSeconds);
         Rig.InFrame(() => Progress.SetCompletedStoryIds([.. StoryPoint.Before("story_02_002").Stories], ["tutorial_05"]));
         Do(() => Missions.CreateDailyMission());
     }
