@@ -55,14 +55,12 @@ public static class SceneLoader
         return SceneType.Home;
     }
 
-    /// <summary>Starts to load a scene. A request that comes while another one runs, or for a scene that is there, is dropped. Of scenes that are still to come the player is told so.</summary>
+    /// <summary>Starts to load a scene. A request that comes while another one runs, or for a scene that is there, is dropped.</summary>
     public static void LoadScene(SceneType type, params object[] args)
     {
         type = NormalizeSceneType(type);
         if (type == SceneType.Title)
             LoadTitleScene();
-        else if (!PrefabUtils.Knows(type.ToString()))
-            DiContainer.Get<IWindowUtils>()!.OpenMessagePopupWindowWithKey(HomeUIKeys.StillToCome, LOCALIZATION_DATA_TABLE.HomeUI).Forget();
         else if (MayLoad(type))
             Load(type, args).Forget();
     }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Solvira.ApiTypes.Purchase;
 using Solvira.ApiTypes.User;
+using Solvira.Core.Gift;
 using Solvira.Core.Localization;
 using Solvira.Core.Rewards.SpecialRewards;
 using Solvira.Core.Story;
@@ -12,8 +13,11 @@ using Solvira.Home.Story;
 using Solvira.Home.Tutorial;
 using Solvira.Home.Windows;
 using Solvira.Home.Windows.CharacterTouchBark;
+using Solvira.Home.Windows.ExhibitionPopup;
 using Solvira.Home.Windows.NoticePopup;
+using Solvira.Home.Windows.SNSEventPopup;
 using Solvira.Home.Windows.StoryReplayAskPopup;
+using Solvira.Home.Windows.TwitterEventPopup;
 using Solvira.Net;
 using Solvira.Store;
 using Solvira.UI.Popups;
@@ -25,7 +29,6 @@ namespace Solvira.Home;
 public sealed partial class HomeUIController
 {
     private const double TouchBarkDelay = .5;
-    private const string ExhibitionUrl = "https://solvira.example/exhibition";
 
     private static readonly TimeSpan EnergyStoreRest = TimeSpan.FromHours(3);
     private static readonly TimeSpan DailyEnergyRest = TimeSpan.FromHours(2);
@@ -83,13 +86,13 @@ public sealed partial class HomeUIController
     }
 
     public bool TryOpenSNSEventPopupWhenDayElapsed() =>
-        Now <= SnsEventEnd && Now - Settings.LatestDateWhenSNSEventPopupOpened >= SnsEventRest
-        && TryOpen<SNSEventPopupPresenter>(new SNSEventPopupArgs("video_camera", SnsEventEnd));
+        TwitterLink.BaseUrl != "" && Now <= SnsEventEnd && Now - Settings.LatestDateWhenSNSEventPopupOpened >= SnsEventRest
+        && TryOpen<SNSEventPopupPresenter>(new SNSEventPopupArgs(GiftStruct.VideoCamera, SnsEventEnd));
 
     public bool TryOpenExhibitionPopupWhenDayElapsed()
     {
-        if (Settings.Language != SystemLanguage.Korean || Stage.Clock.UtcNow.DateTime > ExhibitionEndUtc || Settings.IsExhibitionPopupOpenedToday()
-            || !TryOpen<ExhibitionPopupPresenter>(new ExhibitionPopupArgs(ExhibitionUrl)))
+        if (ExhibitionLink.Url == "" || Settings.Language != SystemLanguage.Korean || Stage.Clock.UtcNow.DateTime > ExhibitionEndUtc || Settings.IsExhibitionPopupOpenedToday()
+            || !TryOpen<ExhibitionPopupPresenter>(new ExhibitionPopupArgs(ExhibitionLink.Url)))
             return false;
         Analytics.LogEvent("home_open_exhibition_popup");
         Settings.SetLatestDateWhenExhibitionPopupOpened();
@@ -111,7 +114,7 @@ public sealed partial class HomeUIController
 
     public bool TryOpenTwitterEventPopupWhenDayElapsed()
     {
-        if ((Now - Settings.AlertedTwitterEventTime).Days < 14 || !TryOpen<TwitterEventPopupPresenter>(new TwitterEventPopupArgs()))
+        if (TwitterLink.BaseUrl == "" || (Now - Settings.AlertedTwitterEventTime).Days < 14 || !TryOpen<TwitterEventPopupPresenter>(new TwitterEventPopupArgs()))
             return false;
         Settings.SetAlertedTwitterEventTime(Now);
         return true;

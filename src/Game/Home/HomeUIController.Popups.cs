@@ -4,10 +4,13 @@ using Solvira.Core.Rewards.LoginRewards;
 using Solvira.Core.Story;
 using Solvira.Home.Story;
 using Solvira.Home.Windows;
+using Solvira.Home.Windows.ExhibitionPopup;
 using Solvira.Home.Windows.NoticePopup;
 using Solvira.Home.Windows.SideStoryQuestPopup;
+using Solvira.Home.Windows.SNSEventPopup;
 using Solvira.Home.Windows.StoryModePopup;
 using Solvira.Home.Windows.StoryQuestPopup;
+using Solvira.Home.Windows.TwitterEventPopup;
 using Solvira.UI.Popups;
 
 namespace Solvira.Home;

@@ -41,8 +41,8 @@ public sealed partial class HomeUIController
 
     public async void OnSideQuestClick()
     {
-        if (IsContentInteractable && !await SideStory.TryOpenAvailableStory() && !SideStory.TryOpenQuestPopup())
-            TellAwaited();
+        if (IsContentInteractable && !await SideStory.TryOpenAvailableStory())
+            SideStory.TryOpenQuestPopup();
     }
 
     /// <summary>Begins the next scene of an event, or shows what it waits for. Who has just arrived sees its clothes first.</summary>

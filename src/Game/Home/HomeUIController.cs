@@ -115,8 +115,7 @@ public sealed partial class HomeUIController : Component
     public void OnNoticeClick()
     {
         Analytics.LogEvent("home_click_notice");
-        if (!TryOpenNoticePopup())
-            TellAwaited();
+        TryOpenNoticePopup();
     }
 
     public void OnCalendarClick() => OpenFromButton<LoginRewardsPresenter>("home_open_login_rewards_window", null, true);
@@ -193,15 +192,12 @@ public sealed partial class HomeUIController : Component
         return true;
     }
 
-    private static void TellAwaited() => WindowUtils.OpenMessagePopupWindowWithKey(HomeUIKeys.StillToCome, LOCALIZATION_DATA_TABLE.HomeUI).Forget();
-
     private void OpenFromButton<TPresenter>(string report, IWindowArgs<TPresenter>? args, bool closePrevious) where TPresenter : IWindowPresenter, new()
     {
         if (!IsContentInteractable)
             return;
         Analytics.LogEvent(report);
-        if (!TryOpen<TPresenter>(args, closePrevious))
-            TellAwaited();
+        TryOpen(args, closePrevious);
     }
 
     private void Subscribe()

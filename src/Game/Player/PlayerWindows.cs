@@ -1,7 +1,10 @@
 using Solvira.Home.Windows;
+using Solvira.Home.Windows.ExhibitionPopup;
 using Solvira.Home.Windows.HelpPanel;
 using Solvira.Home.Windows.HelpPopup;
 using Solvira.Home.Windows.NoticePopup;
+using Solvira.Home.Windows.SNSEventPopup;
+using Solvira.Home.Windows.TwitterEventPopup;
 using Solvira.Home.Windows.UserGenderChangePanel;
 using Solvira.Home.Windows.UserInfo;
 
@@ -19,6 +22,9 @@ internal static class PlayerWindows
         WindowStorage.Register<HelpPopupPresenter, HelpPopupWindow>(WindowName.HelpPopupWindow, SortingLayers.Modal, true);
         HelpPages.Register();
         WindowStorage.Register<NoticePopupPresenter, NoticePopupWindow>(WindowName.NoticePopup, SortingLayers.Popup, true);
+        WindowStorage.Register<SNSEventPopupPresenter, OutsideNoticeWindow>(WindowName.SNSEventPopup, SortingLayers.Popup, true);
+        WindowStorage.Register<TwitterEventPopupPresenter, OutsideNoticeWindow>(WindowName.TwitterEventPopup, SortingLayers.Popup, true);
+        WindowStorage.Register<ExhibitionPopupPresenter, OutsideNoticeWindow>(WindowName.ExhibitionPopup, SortingLayers.Popup, true);
         WindowStorage.Register<ReviewPopupPresenter, ReviewPopupWindow>(WindowName.ReviewPopup, SortingLayers.Modal, false);
         WindowStorage.Register<LoginRewardsPresenter, LoginRewardsWindow>(WindowName.LoginRewards, SortingLayers.Popup, true);
         WindowStorage.Register<SpecialRewardsPresenter, SpecialRewardsWindow>(WindowName.SpecialRewards, SortingLayers.Popup, true);

@@ -44,7 +44,6 @@ public sealed class ReviewPopupWindow : WindowBase, ITemplate
     public static Node Build()
     {
         var window = new ReviewPopupWindow { CloseButton = new Button() };
-        Node image = new Node("Image") { new Panel { Color = Theme.Well, Radius = 24 }, new Mask { Radius = 24 }, new Node("Picture", Place.Middle(960, 534)) { window._reviewImage } }.High(400);
         window._page01 = Kit.Column(
             Gap.L,
             Kit.Question((LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.ReviewPage01Title)),
@@ -57,7 +56,7 @@ public sealed class ReviewPopupWindow : WindowBase, ITemplate
             Kit.Question((LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.ReviewPage02Body)),
             Kit.Button("ReviewButton", new Button(window.OnClickReview), (LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.MoveToReview)));
         window._page02.Active = false;
-        Node tag = Kit.Tag(image, window._page01, window._page02);
+        Node tag = Kit.Tag(Kit.Photo(window._reviewImage), window._page01, window._page02);
         tag.Add(Kit.Close(window.CloseButton));
         return Kit.Popup(window, tag);
     }

@@ -48,7 +48,7 @@ public abstract class ShortStoryManager<TType>(string kind, IReadOnlyDictionary<
         return true;
     }
 
-    /// <summary>Plays the scenes of a group again. Those that can't be had are left out; without any, nothing is played.</summary>
+    /// <summary>Plays the scenes of a group again. Those that can't be had are left out; without any, the player is told so.</summary>
     public async Task ReplayStoryGroup(string replayGroupId)
     {
         if (replayGroupId == "")
@@ -65,7 +65,7 @@ public abstract class ShortStoryManager<TType>(string kind, IReadOnlyDictionary<
         if (scenes.Count > 0)
             await StoryManager.StartStory(scenes, replayGroupId);
         else
-            Log.Warning("Stories not found. replayGroupId: " + replayGroupId);
+            await Story.StoryManager.TellMissing(replayGroupId);
     }
 
     /// <summary>The scenes of the story whose ids begin so, or null.</summary>

@@ -56,7 +56,10 @@ public sealed partial class StoryManager
                 Log.Warning("Story config load failed. id: " + story.StoryId);
         }
 
-        await StartStory(configs, replayGroup.StoryReplayGroupId);
+        if (configs.Count > 0)
+            await StartStory(configs, replayGroup.StoryReplayGroupId);
+        else
+            await TellMissing(replayGroup.StoryReplayGroupId);
     }
 
     public async Task AskDownloadStoryVoiceAssets(Queue<StoryConfig> configs)
@@ -79,6 +82,13 @@ public sealed partial class StoryManager
 
     /// <summary>Whether there is more of a scene than its place in the story.</summary>
     internal static bool IsWritten(string storyId) => AddressablesUtil.IsKeyExist(string.Format(StoryResourcePathFormat, storyId));
+
+    /// <summary>Says that scenes which the player has seen can't be had now.</summary>
+    internal static Task TellMissing(string replayGroupId)
+    {
+        Log.Warning("Stories not found. replayGroupId: " + replayGroupId);
+        return DiContainer.Get<IWindowUtils>()!.OpenMessagePopupWindowWithKey(HomeUIKeys.ServerNetworkError, LOCALIZATION_DATA_TABLE.HomeUI);
+    }
 
     /// <summary>The scene that is played right after another one, or null when quests stand between.</summary>
     internal static string? FindFollowing(string storyId) => StoryStruct.Map.ContainsKey(storyId) ? ScenesUntilQuest(storyId).FirstOrDefault() : null;

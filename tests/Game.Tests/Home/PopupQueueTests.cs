@@ -27,9 +27,7 @@ public sealed class PopupQueueTests : HomeTest
         Asked.Clear();
         _due = "";
         // Announcements and tutorials have times of their own.
-        WindowStorage.Drop<SNSEventPopupPresenter>();
         WindowStorage.Drop<SkinReturnPopupPresenter>();
-        WindowStorage.Drop<TwitterEventPopupPresenter>();
         WindowStorage.Drop<NoticePopupPresenter>();
         WindowStorage.Drop<TutorialPresenter>();
         Answer<IStoryWindowUtils>("main");

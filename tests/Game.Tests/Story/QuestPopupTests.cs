@@ -62,9 +62,12 @@ public sealed class QuestPopupTests : StoryTest
         int Amount(string item) => reward.QuestMainGroupRewardItems.Where(one => one.ItemId == item).Sum(static one => one.Amount);
     }
 
-    [Fact]
-    public void The_names_of_gifts_stand_out() =>
-        Assert.Equal("<size=36><color=#00808C><cspace=-2>[tea]</cspace></color></size> for Ena", MainQuestPageSubGroupItem.MarkGifts("tea for Ena", ["tea", "cake"]));
+    [Theory]
+    [InlineData("tea for Ena", "(tea) for Ena")]
+    [InlineData("tea, tea cake and <color=cake>", "(tea), (tea cake) and <color=cake>")]
+    public void The_names_of_gifts_stand_out(string title, string marked) => Assert.Equal(
+        marked.Replace("(", "<size=36><color=#00808C><cspace=-2>[").Replace(")", "]</cspace></color></size>"),
+        MainQuestPageSubGroupItem.MarkGifts(title, ["tea", "cake", "tea cake"]));
 
     private StoryQuestMainGroupStruct.ItemStruct Reach(bool done, string id = "main_01_05")
     {

@@ -1,3 +1,5 @@
+using Solvira.Core.Helpers;
+using Solvira.Core.Localization;
 using Solvira.Core.Story;
 using Solvira.Home;
 using Solvira.Home.Windows.StoryReplayAskPopup;
@@ -48,6 +50,30 @@ public sealed class StoryReplayTests : HomeStoryTest
         Rig.Advance(8);
         Assert.False(IsPlaying);
         Assert.False(Rig.CanTap("NextButton"));
+    }
+
+    [Fact]
+    public void A_new_player_finds_one_closed_chapter()
+    {
+        foreach (SystemLanguage language in Enum.GetValues<SystemLanguage>().Except([SystemLanguage.Unknown, SystemLanguage.English]).Append(SystemLanguage.English))
+        {
+            Rig.InFrame(() => LanguageSettingHelper.ChangeLanguage(language));
+            Rig.InFrame(() => Windows.OpenOnce(new StoryReplayPopupArgs()));
+            Rig.Until(() => Windows.IsWindowOpened<StoryReplayPopupPresenter>());
+            Rig.Advance(.8);
+            Rig.Picture("replay-new-" + language).Dispose();
+            Assert.Equal(18, Groups.Count(static group => group.GetAll<Label>().Any(static label => label.Text == "??????")));
+            Assert.Contains(Rig.Stage.Root.GetAll<Label>(), static label => label.Text == "00/18");
+            foreach (string tab in (string[])["EventTab", "SideTab"])
+            {
+                Rig.Tap(tab);
+                Rig.Advance(.3);
+                Rig.Picture($"replay-new-{tab}-{language}").Dispose();
+            }
+
+            Rig.Tap("CloseButton");
+            Rig.Advance(.5);
+        }
     }
 
     private Node[] Groups => [.. Rig.Stage.Root.GetBelow<StoryReplayPopupWindow>()!.Node.Find("Sheet/List/Rows")!.Children];

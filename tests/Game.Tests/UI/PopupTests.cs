@@ -1,13 +1,18 @@
 using Solvira.Core;
+using Solvira.Core.Gift;
 using Solvira.Core.Helpers;
 using Solvira.Core.Localization;
 using Solvira.Core.UserData;
+using Solvira.Home.Windows.ExhibitionPopup;
+using Solvira.Home.Windows.SNSEventPopup;
+using Solvira.Home.Windows.TwitterEventPopup;
 using Solvira.Net;
 using Solvira.Testing;
 using Solvira.Title;
 using Solvira.UI;
 using Solvira.UI.Loading;
 using Solvira.UI.Popups;
+using Solvira.UI.Widgets;
 using Solvira.UI.Windows;
 
 namespace Solvira.Game.Tests.UI;
@@ -68,6 +73,50 @@ public sealed class PopupTests : IDisposable
         _rig.Advance(.5);
         Assert.Equal(page.Length == 0 ? [] : [page], desk.Opened);
         Assert.False(Windows.IsWindowOpenedAny());
+    }
+
+    [Theory]
+    [InlineData(SystemLanguage.English, "Feb 28", "en")]
+    [InlineData(SystemLanguage.Korean, "2월 28일", "ko")]
+    [InlineData(SystemLanguage.Japanese, "2月28日", "ja")]
+    [InlineData(SystemLanguage.ChineseTraditional, "2月28日", "en")]
+    [InlineData(SystemLanguage.ChineseSimplified, "2月28日", "en")]
+    public void Notices_lead_out_of_the_game_once(SystemLanguage language, string day, string account)
+    {
+        var desk = new Desk();
+        _rig.Stage.Platform = desk;
+        LanguageSettingHelper.ChangeLanguage(language);
+        (TwitterLink.BaseUrl, TwitterLink.AccountScreenNameEN, TwitterLink.AccountScreenNameKR, TwitterLink.AccountScreenNameJP) = ("https://example.org/", "en", "ko", "ja");
+        try
+        {
+            Open(new SNSEventPopupArgs(GiftStruct.VideoCamera, new(2026, 2, 28, 23, 59, 59)));
+            _rig.Picture("notice-gift-" + language).Dispose();
+            string name = LanguageSettingHelper.GetGiftName(GiftStruct.VideoCamera);
+            Assert.Contains(_rig.Stage.Root.GetAll<Label>(), label => label.Text.Contains(day) && label.Text.Contains($">『{name}』<"));
+            _rig.Tap("CloseButton");
+            _rig.Advance(.5);
+            Open(new TwitterEventPopupArgs());
+            _rig.Picture("notice-account-" + language).Dispose();
+            TapTwice();
+            Open(new ExhibitionPopupArgs("https://example.org/exhibition"));
+            _rig.Picture("notice-exhibition-" + language).Dispose();
+            TapTwice();
+            Assert.Equal(["https://example.org/" + account, "https://example.org/exhibition"], desk.Opened);
+            Assert.False(Windows.IsWindowOpenedAny());
+        }
+        finally
+        {
+            TwitterLink.BaseUrl = TwitterLink.AccountScreenNameEN = TwitterLink.AccountScreenNameKR = TwitterLink.AccountScreenNameJP = "";
+            LanguageSettingHelper.ChangeLanguage(SystemLanguage.English);
+        }
+
+        void TapTwice()
+        {
+            Vector2 button = _rig.Find("ConfirmButton").WorldCenter;
+            _rig.Tap(button);
+            _rig.Tap(button);
+            _rig.Advance(.5);
+        }
     }
 
     [Fact]

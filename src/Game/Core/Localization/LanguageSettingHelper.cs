@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.RegularExpressions;
 using Solvira.Core.Gift;
 using Solvira.Core.Localization;
 
@@ -129,6 +130,12 @@ public static class LanguageSettingHelper
             return "";
         return find.Length == 0 ? text : text.Replace(find, front + find + back, StringComparison.Ordinal);
     }
+
+    /// <summary>Marks all names in a text, in one pass: no name within a longer one, and none within a tag.</summary>
+    public static string MarkNames(string? text, IEnumerable<string> names, Func<string, string> mark) => Regex.Replace(
+        text ?? "",
+        string.Join('|', ["<[^<>]*>", .. names.Where(static name => name != "").OrderByDescending(static name => name.Length).Select(Regex.Escape)]),
+        found => found.Value[0] == '<' ? found.Value : mark(found.Value));
 
     /// <summary>Fills the places that stand in braces. One that the map doesn't know vanishes with a warning.</summary>
     public static string SwitchTextKey(string? text, IReadOnlyDictionary<string, string> map)

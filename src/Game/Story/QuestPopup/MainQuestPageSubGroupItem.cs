@@ -58,18 +58,8 @@ public sealed class MainQuestPageSubGroupItem : Component
     }
 
     /// <summary>Lets the names of gifts stand out.</summary>
-    internal static string MarkGifts(string title, IEnumerable<string> names)
-    {
-        foreach (string name in names)
-        {
-            title = LanguageSettingHelper.InsertTag(title, name, "size", "36");
-            title = LanguageSettingHelper.InsertTag(title, name, "color", "#00808C");
-            title = LanguageSettingHelper.InsertTag(title, name, "cspace", "-2");
-            title = LanguageSettingHelper.InsertTextOnFrontBack(title, name, "[", "]");
-        }
-
-        return title;
-    }
+    internal static string MarkGifts(string title, IEnumerable<string> names) =>
+        LanguageSettingHelper.MarkNames(title, names, static name => $"<size=36><color=#00808C><cspace=-2>[{name}]</cspace></color></size>");
 
     /// <summary>What is still missing, as it looks on the board.</summary>
     private void ShowThings(StoryQuestSubGroupStruct.ItemStruct subGroup)

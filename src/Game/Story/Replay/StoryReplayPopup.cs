@@ -26,8 +26,7 @@ public sealed class StoryReplayPopupPresenter : WindowPresenter<StoryReplayPopup
 
         if (scenes.Count == 0)
         {
-            Log.Warning("Story config not found. storyReplayGroupId: " + replayGroupId);
-            await DiContainer.Get<IWindowUtils>()!.OpenMessagePopupWindowWithKey(SystemMessageKeys.StoryNotWritten, LOCALIZATION_DATA_TABLE.SystemMessage);
+            await StoryManager.TellMissing(replayGroupId);
             return;
         }
 

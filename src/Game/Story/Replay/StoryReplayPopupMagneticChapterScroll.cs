@@ -90,7 +90,7 @@ public sealed class StoryReplayPopupMagneticChapterScroll : Component
     private void ShowFocus()
     {
         for (int i = 0; i < ItemCount; i++)
-            _numbers.Children[i].Alpha = Math.Abs(i - FocusedIndex) switch { 0 => 1, 1 => .625f, _ => .4f };
+            _numbers.Children[i].Alpha = Math.Abs(i - FocusedIndex) switch { 0 => 1, 1 => .625f, _ => .25f };
         _focusChanged?.Invoke(FocusedIndex);
     }
 }

@@ -53,6 +53,10 @@ public static partial class Kit
     /// <summary>What a tag asks or says.</summary>
     public static Node Question(Words words) => Text(words, Theme.Title with { Size = 50, LineHeight = 1.24f }, align: TextAlign.Center);
 
+    /// <summary>A picture above what a tag asks or says.</summary>
+    public static Node Photo(Picture picture) =>
+        new Node("Image") { new Panel { Color = Theme.Well, Radius = 24 }, new Mask { Radius = 24 }, new Node("Picture", Place.Middle(960, 534)) { picture } }.High(400);
+
     /// <summary>Some parts of a sheet below a line that names them.</summary>
     public static Node Section(Words heading, params ReadOnlySpan<Node> parts) =>
         Fill(new("Section", Place.Fill(top: Gap.M)) { new VerticalGroup { Spacing = Gap.S }, Text(heading, Theme.Label, Theme.Quiet) }, parts);

@@ -58,15 +58,27 @@ public static class TwitterLink
 
     public static string FollowLinkJP => Follow(AccountScreenNameJP);
 
+    /// <summary>The account that writes in the player's language, or an empty text.</summary>
+    public static string CurrentAccountLink => Current(AccountLinkKR, AccountLinkJP, AccountLinkEN);
+
     /// <summary>Follows the account that writes in the player's language, or an empty text.</summary>
-    public static string CurrentFollowLink => BaseUrl == "" ? "" : LanguageSettingHelper.CurrentLocaleCode switch
-    {
-        var code when code == STSTEM_LANGUAGE_CODE.Korean.Code => FollowLinkKR,
-        var code when code == STSTEM_LANGUAGE_CODE.Japanese.Code => FollowLinkJP,
-        _ => FollowLinkEN,
-    };
+    public static string CurrentFollowLink => Current(FollowLinkKR, FollowLinkJP, FollowLinkEN);
 
     private static string Follow(string account) => BaseUrl + "intent/follow?screen_name=" + account;
+
+    private static string Current(string korean, string japanese, string english) => BaseUrl == "" ? "" : LanguageSettingHelper.CurrentLocaleCode switch
+    {
+        var code when code == STSTEM_LANGUAGE_CODE.Korean.Code => korean,
+        var code when code == STSTEM_LANGUAGE_CODE.Japanese.Code => japanese,
+        _ => english,
+    };
+}
+
+/// <summary>The exhibition that shows the game's pictures.</summary>
+public static class ExhibitionLink
+{
+    /// <summary>Says where and when.</summary>
+    public static string Url { get; set; } = "";
 }
 
 /// <summary>Where the chat leads.</summary>
