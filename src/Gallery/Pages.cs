@@ -31,6 +31,7 @@ public sealed partial class Gallery
             new("Video", "A film, or why there is none", VideoPage.Build)),
         new("From the game",
             new("Kit", "What windows are made of", KitPage.Build),
+            new("Widgets", "Parts that stand ready", WidgetsPage.Build),
             new("Effects", "Merging, smoke and rewards", EffectsPage.Build),
             new("Question", "A tag that asks", WindowPages.Question),
             new("Naming", "A tag to write on", WindowPages.Naming),
