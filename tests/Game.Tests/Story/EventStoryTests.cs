@@ -64,6 +64,26 @@ public sealed class EventStoryTests : HomeStoryTest
         Assert.Equal((9, 10), ProgressOf("u2607-quest_01_02_01_01"));
     }
 
+    [Fact]
+    public void What_is_ticked_off_while_the_server_is_away_counts_and_the_next_scene_waits()
+    {
+        StoryPoint point = StoryPoint.Before("story_01_011");
+        ComeHome(new([.. point.Stories, "u2607-story_01_001"], point.Quests), new(2026, 7, 30, 16, 0, 0, TimeSpan.Zero));
+        Do(async () =>
+        {
+            await Get<IApiRepository>().ClaimLoginRewards(new(2026, 7, 30));
+            await Get<IPurchaseCharacterSkinService>().RefreshPurchasedSkinList();
+        });
+        CloseAll();
+        Rig.InFrame(DoQuests);
+        StopServer();
+        Tick();
+        CloseAll();
+        RestartServer();
+        Rig.Tap("EventButton");
+        PlayScene("u2607-story_01_002");
+    }
+
     /// <summary>Does all that any quest may ask for, once more than needed.</summary>
     private void DoAllDeeds()
     {

@@ -12,7 +12,7 @@ public sealed class ExhibitionPopupPresenter : WindowPresenter<OutsideNoticeWind
         View.SetHeaderText01(LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.ExhibitionTitle));
         View.SetBodyText(LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.ExhibitionBody));
         View.SetConfirmText(LanguageSettingHelper.GetLocalizedString(LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.ExhibitionOpen));
-        View.SetPicture("Backgrounds/cafe-exterior_daytime_01_default");
+        View.SetPicture("Backgrounds/cafe-interior_daytime_01_default");
         View.OnConfirmButtonClicked += () => OpenPage(args.EventUrl);
     }
 

@@ -11,6 +11,9 @@ namespace Solvira.Home.Windows.StoryReplayPopup;
 /// </summary>
 public sealed class StoryReplayPopupWindow : WindowBase, ITemplate
 {
+    /// <summary>Above the middle of the screen. The longest list reaches as far below it.</summary>
+    private const float TopEdge = 845;
+
     private readonly Label _title = new(), _progressText = new();
     private readonly Gauge _progress = new();
     private readonly ScrollView _list = new();
@@ -34,8 +37,9 @@ public sealed class StoryReplayPopupWindow : WindowBase, ITemplate
         window._head.Get<HorizontalGroup>()!.Align = Align.Middle;
         Node sheet = Kit.Sheet(window._title, window.CloseButton, window._chapterStrip, window._head, Kit.List(window._list, Gap.S));
         sheet.Add(window._tabs);
+        // The lists differ in length, and their tabs must stay where the finger is.
         Node popup = Kit.Popup(window, Kit.Tabbed(
-            sheet,
+            sheet.At(new Place(new(.5f), new(.5f), new(.5f, 1), new(0, TopEdge), new(1000, 0))),
             Kit.Tab("MainTab", main, (LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.QuestTabStory)),
             Kit.Tab("EventTab", events, (LOCALIZATION_DATA_TABLE.HomeUI, HomeUIKeys.QuestTabEvents)),
             Kit.Tab("SideTab", side, (LOCALIZATION_DATA_TABLE.StoreUI, StoreUIKeys.TabPeople))));

@@ -33,9 +33,15 @@ public sealed class SideStoryQuestPopupPresenter : WindowPresenter<SideStoryQues
     {
         if (item is { IsLocked: true, ChapterNum: 1 })
             TellWhoIsMissing(item.SideStoryType);
-        if (item.IsLocked || item.IsCompleted)
+        if (item.IsLocked)
             return;
         AudioManager.Instance?.PlaySfxSound(SfxSoundType.ButtonClick);
+        if (item.IsCompleted)
+        {
+            DiContainer.Get<IWindowUtils>()!.OpenMessagePopupWindowWithKey(HomeUIKeys.SideStoryChapterDone, LOCALIZATION_DATA_TABLE.HomeUI).Forget();
+            return;
+        }
+
         View.SetPageToSideStoryQuestListPage(item.SideStoryType);
     }
 
