@@ -35,7 +35,7 @@ public sealed partial class HomeUIController
         TryOpenRewardWindow,
         TryOpenReviewPopup,
         TryOpenAnnouncement,
-        SideStory.TryOpenAlertPopup,
+        () => TryAnnounce(SideStory.TryOpenAlertPopup),
         () => MainStory.TryOpenAvailableStory(true),
         SideStory.TryOpenAvailableStory,
         EventStory.TryOpenAvailableStory,
@@ -50,7 +50,7 @@ public sealed partial class HomeUIController
         TryOpenRewardWindow,
         TryOpenDailyMissionPopup,
         TryOpenAnnouncement,
-        SideStory.TryOpenAlertPopup,
+        () => TryAnnounce(SideStory.TryOpenAlertPopup),
         MainStory.TryOpenQuestPopupWhenComplatableQuestMainGroupExists,
         SideStory.TryOpenAvailableStory,
         SideStory.TryOpenQuestPopupWhenCompletableQuestExists,
@@ -108,14 +108,13 @@ public sealed partial class HomeUIController
         _ => new(this),
     };
 
-    /// <summary>
-    /// News and offers, for those who know their way around. Only one opens by itself in a visit; the others wait until the
-    /// player is home again.
-    /// </summary>
-    private bool TryOpenAnnouncement() =>
-        !_hasAnnounced && Quests.IsTutorialQuestAllCompleted()
-        && (_hasAnnounced = TryOpenSNSEventPopupWhenDayElapsed() || TryOpenExhibitionPopupWhenDayElapsed() || TryOpenSkinReturnPopupWhenDayElapsed()
-            || TryOpenTwitterEventPopupWhenDayElapsed() || TryOpenNoticePopupWhenNotOpenedOnCurrentVersion() || TryOpenSpecialPackagePopup());
+    /// <summary>News and offers, for those who know their way around.</summary>
+    private bool TryOpenAnnouncement() => Quests.IsTutorialQuestAllCompleted() && TryAnnounce(() =>
+        TryOpenSNSEventPopupWhenDayElapsed() || TryOpenExhibitionPopupWhenDayElapsed() || TryOpenSkinReturnPopupWhenDayElapsed()
+        || TryOpenTwitterEventPopupWhenDayElapsed() || TryOpenNoticePopupWhenNotOpenedOnCurrentVersion() || TryOpenSpecialPackagePopup());
+
+    /// <summary>Only one announcement opens by itself in a visit; the others wait until the player is home again.</summary>
+    private bool TryAnnounce(Func<bool> tryOpen) => !_hasAnnounced && (_hasAnnounced = tryOpen());
 
     /// <summary>Opens the first popup that is due, and says whether there was one.</summary>
     public Task<bool> TryOpenNextPopup() => GeneralQueue.OpenFirst();

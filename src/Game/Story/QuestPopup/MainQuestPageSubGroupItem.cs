@@ -8,10 +8,12 @@ namespace Solvira.Home.Windows.StoryQuestPopup;
 /// <summary>One thing to do. What the board asks for can be skipped for diamonds.</summary>
 public sealed class MainQuestPageSubGroupItem : Component
 {
+    private const float ThingSize = 84;
+
     private readonly Label _title = new();
     private readonly Panel _ring = new() { Color = SKColors.Transparent, Radius = 30, StrokeColor = Theme.Line, StrokeWidth = 5 };
     private readonly Node _completeMark = Kit.Symbol(Sign.Check, 40, Theme.OnDark);
-    private readonly Node _things = Kit.Row(Gap.XS);
+    private readonly Node _things = new("Things") { new GridGroup { CellWidth = ThingSize, CellHeight = ThingSize, Spacing = new(Gap.XS) } };
     private Node _skipButton = null!;
 
     public event Action<MainQuestPageSubGroupItem>? OnClickSkip;
@@ -51,8 +53,10 @@ public sealed class MainQuestPageSubGroupItem : Component
     internal Node Build()
     {
         _skipButton = Kit.Button("SkipButton", new Button(OnClickSkipButton), (LOCALIZATION_DATA_TABLE.SystemMessage, SystemMessageKeys.StorySkip), Look.Quiet, 96);
-        Node row = Kit.Row(Gap.M, new("State", Place.Middle(60, 60)) { _ring, _completeMark }, Kit.Text(_title).Wide(), _things, _skipButton)
-            .On(Surfaces.Card(), new Padding(Gap.M, 14)).High(124);
+        Node row = Kit.Column(
+            14,
+            Kit.Row(Gap.M, new("State", Place.Middle(60, 60)) { _ring, _completeMark }, Kit.Text(_title).Wide(), _skipButton).High(96),
+            _things).On(Surfaces.Card(), new Padding(Gap.M, 14));
         row.Add(this);
         return row;
     }
@@ -70,7 +74,7 @@ public sealed class MainQuestPageSubGroupItem : Component
             .SelectMany(static quest => StoryQuestManager.GetQuestItemSet(quest).QuestItems))
         {
             if (configs.GetConfigWithName(item.ItemId) is { } thing)
-                _things.Add(Kit.Slot(thing.GetIconComponent()(), 84));
+                _things.Add(Kit.Slot(thing.GetIconComponent()(), ThingSize));
         }
     }
 
