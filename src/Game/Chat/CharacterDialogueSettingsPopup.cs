@@ -136,7 +136,7 @@ public sealed class CharacterDialogueSettingsPopupWindow : WindowBase, ITemplate
             Kit.Text(Text(HomeUIKeys.HelpTitle), Theme.Name),
             Kit.Text(Text(HomeUIKeys.HelpText), Theme.Body),
             Kit.Button("HelpButton", new Button(static () => Stage.Current.Platform.OpenAddress(ChatLink.HelpUrl)), Text(HomeUIKeys.HelpButton), Look.Calm, 100));
-        (card.Get<VerticalGroup>()!.Padding, card.Get<VerticalGroup>()!.Spacing) = (new Padding(Gap.L, Gap.M), Gap.S);
+        (card.Get<VerticalGroup>()!.Padding, card.Get<VerticalGroup>()!.Spacing) = (new Padding(Gap.L, Gap.M), Gap.M);
         return card;
     }
 

@@ -82,7 +82,7 @@ public static partial class Kit
             return entry;
         // All actions of a list are equally wide, and none is stretched by a tall neighbour.
         Node column = Column(0, action);
-        column.Add(new LayoutElement { MinWidth = 200 });
+        column.Add(new LayoutElement { MinWidth = 216 });
         entry.Add(column);
         return entry;
     }
