@@ -1,4 +1,3 @@
-using Solvira.ApiTypes.User;
 using Solvira.UI.Popups;
 
 namespace Solvira.Home.Windows;
