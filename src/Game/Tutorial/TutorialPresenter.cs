@@ -88,6 +88,13 @@ public sealed class TutorialPresenter : WindowPresenter<TutorialWindow, Tutorial
             return;
         }
 
+        // Whoever left in the middle of the lesson has merged them already.
+        if (step.StepType == TutorialStepType.MergeItems && _fieldTargetFinder!.FindMergeItems(step.TargetObjectId).Count < 2 && IsNothingMissing())
+        {
+            NextStep();
+            return;
+        }
+
         View.ShowTutorialStep(step);
         View.SetScreenTouchButtonActive(false);
         if (step.PreActionType == TutorialPreActionType.ClickRandomGenerator && !ClickRandomGeneratorCell())

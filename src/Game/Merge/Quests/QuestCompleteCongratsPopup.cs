@@ -68,6 +68,7 @@ internal sealed class ThanksCard : Component
     private const float FadeTime = .2f;
 
     private long _shownFrame;
+    private Node? _scene;
 
     public static Node Build(string thanks, string speaker)
     {
@@ -88,6 +89,7 @@ internal sealed class ThanksCard : Component
     {
         Node.LetsTouchesThrough = true;
         _shownFrame = Stage.Clock.Frame;
+        _scene = Stage.Scenes.Active;
         Node.FadeTo(0, FadeTime).After(ReadingTime).InRealTime().OnComplete(() => Node.Destroy());
     }
 
@@ -96,5 +98,10 @@ internal sealed class ThanksCard : Component
         // The tap that handed something over may have begun in the same frame.
         if (Stage.Clock.Frame > _shownFrame && Stage.Pointers.PressedThisFrame)
             Node.Destroy();
+        if (_scene == Stage.Scenes.Active)
+            return;
+        // At home the next quest opens where the board was.
+        _scene = Stage.Scenes.Active;
+        Node.Place = Place.Top(Gap.L, Node.Size.X, Node.Size.Y);
     }
 }
