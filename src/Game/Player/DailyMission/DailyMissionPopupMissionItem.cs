@@ -39,8 +39,7 @@ public sealed class DailyMissionPopupMissionItem(DailyMissionItemData missionDat
             AudioManager.Instance?.PlaySfxSound(SfxSoundType.ButtonClick);
             claim(this);
         };
-        _progress = Kit.Row(Gap.M, Kit.Progress(_progressSlider).Wide().At(Place.MiddleRow(22)), Number());
-        _progress.Get<HorizontalGroup>()!.Align = Align.Middle;
+        _progress = Kit.Progress(_progressSlider, _progressText);
         _claimed = Kit.Row(10, Kit.Symbol(Sign.Check, 38, Theme.Good), Kit.Text((LOCALIZATION_DATA_TABLE.DailyMission, DailyMissionKeys.RewardClaimed), Theme.Label, Theme.Good));
         _claim = Kit.Button($"Claim{missionConfigData.DataType}", _rewardClaimButton, Look.Calm, 104, MissionProgress.Reward(missionConfigData.RewardData));
         _reward = Kit.Row(10, MissionProgress.Reward(missionConfigData.RewardData)).High(104);
@@ -66,14 +65,6 @@ public sealed class DailyMissionPopupMissionItem(DailyMissionItemData missionDat
     }
 
     protected override void Created() => Refresh();
-
-    /// <summary>All bars of the list end at the same place.</summary>
-    private Node Number()
-    {
-        Node number = Kit.Text(_progressText, Theme.Label, Theme.Quiet, TextAlign.Right);
-        number.Add(new LayoutElement { MinWidth = 116 });
-        return number;
-    }
 
     /// <summary>What stands for it is what stands for the place where it is done.</summary>
     private void ShowThing()

@@ -104,7 +104,7 @@ public sealed class ButtonLook(Button button, Panel edge, Panel surface, Vertica
             Look.Main => (Theme.Main, Theme.OnDark),
             Look.Calm => (Theme.Calm, Theme.OnDark),
             Look.Quiet => (Theme.Well, Theme.Ink),
-            _ => (Theme.Well.Strong(.7f), Theme.Quiet.Strong(.75f)),
+            _ => (Theme.Well.Strong(.7f), Theme.Quiet),
         };
         bool stands = look is Look.Main or Look.Calm;
         edge.Color = stands ? color.Mix(SKColor.Parse("#2f2547"), .34f) : SKColors.Transparent;

@@ -22,6 +22,16 @@ public static partial class Kit
         return new("Progress", Place.Fill()) { gauge, new LayoutElement { MinHeight = height }, new Panel { Color = Theme.Line, Radius = height / 2 }, fill };
     }
 
+    /// <summary>How far something is, with its number. Below each other, all bars end at the same place.</summary>
+    public static Node Progress(Gauge gauge, Label number)
+    {
+        Node words = Text(number, Theme.Label, Theme.Quiet, TextAlign.Right);
+        words.Add(new LayoutElement { MinWidth = 116 });
+        Node row = Row(Gap.M, Progress(gauge).Wide().At(Place.MiddleRow(22)), words);
+        row.Get<HorizontalGroup>()!.Align = Align.Middle;
+        return row;
+    }
+
     /// <summary>Pale rows where the rows will be. They wait a moment, so that a quick answer does not flicker.</summary>
     public static Node Loading(int rows = 3)
     {

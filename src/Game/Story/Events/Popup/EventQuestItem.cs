@@ -79,7 +79,7 @@ public sealed class EventQuestItem : Component
         _titleText.Text = EventTexts.TitleOfQuest(type, QuestTypeId);
         Node row = Kit.Row(
             Gap.M,
-            Kit.Column(Gap.XS, Kit.Text(_titleText), Kit.Row(Gap.M, Kit.Progress(_progress).Wide().At(Place.MiddleRow(22)), Kit.Text(_progressText, Theme.Label, Theme.Quiet))).Wide(),
+            Kit.Column(Gap.XS, Kit.Text(_titleText), Kit.Progress(_progress, _progressText)).Wide(),
             _completeButton.Build());
         row.Get<HorizontalGroup>()!.Align = Align.Middle;
         row.On(Surfaces.Card(), new Padding(Gap.M, Gap.S)).High(148);

@@ -18,10 +18,7 @@ public abstract class SideStoryQuestPopupObject(SideStoryType sideStoryType) : C
 
     protected static ISideStoryQuestService Quests => DiContainer.Get<ISideStoryQuestService>()!;
 
-    private protected static Node Progress(float share, string number) => Kit.Row(
-        Gap.M,
-        Kit.Progress(new Gauge { Value = share }).Wide().At(Place.MiddleRow(22)),
-        Kit.Text(new Label(number), Theme.Label, Theme.Quiet));
+    private protected static Node Progress(float share, string number) => Kit.Progress(new Gauge { Value = share }, new Label(number));
 
     /// <summary>A dot while something can be ticked off.</summary>
     private protected Node Row(Node row, bool notifies, Action click)
