@@ -1,5 +1,4 @@
 using System.Globalization;
-using Solvira.Core.Localization;
 using Solvira.Core.UserData;
 
 namespace Solvira.Home.Windows.SNSEventPopup;
