@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.IO.Pipes;
-using System.Runtime.InteropServices;
 using Solvira.Engine;
 using Tmds.DBus.Protocol;
 using Notification = Solvira.Engine.Notification;

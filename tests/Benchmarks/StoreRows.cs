@@ -2,7 +2,6 @@ using System.Diagnostics;
 using Solvira.Core;
 using Solvira.Core.Messages.Store;
 using Solvira.Core.Utils;
-using Solvira.Engine;
 
 namespace Solvira.Benchmarks;
 

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Solvira.Engine;
 using Tmds.DBus.Protocol;
-using Notification = Solvira.Engine.Notification;
 
 namespace Solvira.Desktop.Tests;
 

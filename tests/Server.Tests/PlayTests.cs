@@ -3,8 +3,6 @@ using Solvira.ApiTypes.Game;
 using Solvira.ApiTypes.Status;
 using Solvira.ApiTypes.Story;
 using Solvira.ApiTypes.User;
-using Solvira.Core.Dialogue;
-using Solvira.Protocol;
 using Solvira.Testing;
 
 namespace Solvira.Server.Tests;

@@ -1,5 +1,4 @@
 using System.Net;
-using Solvira.ApiTypes.Game;
 using Solvira.ApiTypes.Purchase;
 using Solvira.ApiTypes.User;
 

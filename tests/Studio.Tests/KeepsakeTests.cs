@@ -1,4 +1,3 @@
-using SkiaSharp;
 using Solvira.Studio.Items;
 using Solvira.Studio.Keepsakes;
 using Solvira.Studio.People;

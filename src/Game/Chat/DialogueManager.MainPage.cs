@@ -1,4 +1,3 @@
-using Solvira.ApiTypes.Chat;
 using Solvira.Core.CharacterProfile;
 using Solvira.Core.UserData;
 using Solvira.Home.Story;

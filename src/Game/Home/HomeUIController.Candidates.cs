@@ -63,15 +63,15 @@ public sealed partial class HomeUIController
         if (_loginRewardsAvailable)
         {
             _loginRewardsAvailable = false;
-            return TryOpen<LoginRewardsPresenter>();
+            return _hasAnnounced = TryOpen<LoginRewardsPresenter>();
         }
 
         IEnergyService energy = DiContainer.Get<IEnergyService>()!;
-        if (!_dailyEnergyAvailable || Now - energy.LatestEnergyStoreWindowForceOpenedTime < EnergyStoreRest)
+        if (_hasAnnounced || !_dailyEnergyAvailable || Now - energy.LatestEnergyStoreWindowForceOpenedTime < EnergyStoreRest)
             return false;
         _dailyEnergyAvailable = false;
         energy.SetLatestEnergyStoreWindowForceOpenedTimeAtNow();
-        return TryOpen<EnergyStorePresenter>();
+        return _hasAnnounced = TryOpen<EnergyStorePresenter>();
     }
 
     /// <summary>Offered right after a chapter's last quests.</summary>
@@ -135,8 +135,7 @@ public sealed partial class HomeUIController
     {
         SpecialPackageItem? package = DiContainer.Get<SpecialPackageModel>()!.SpecialPackages
             .FirstOrDefault(static package => !Settings.AutoOpenedSpecialPackages.Contains(package.ProductId));
-        // Whoever has just come has enough to learn.
-        if (package == null || !Quests.IsTutorialQuestAllCompleted() || !TryOpen<SpecialPackagePopupPresenter>(new SpecialPackagePopupArgs(package)))
+        if (package == null || !TryOpen<SpecialPackagePopupPresenter>(new SpecialPackagePopupArgs(package)))
             return false;
         Settings.AddOpenedSpecialPackage(package.ProductId);
         return true;

@@ -21,6 +21,7 @@ public sealed partial class HomeUIController
     private readonly List<IWindowPresenter> _closedWindows = [];
     private bool _storyProgressLoadedEventEnded;
     private bool _closeWindowEventEnded = true;
+    private bool _hasAnnounced;
 
     private static IStoryWindowUtils MainStory => DiContainer.Get<IStoryWindowUtils>()!;
 
@@ -33,12 +34,7 @@ public sealed partial class HomeUIController
     {
         TryOpenRewardWindow,
         TryOpenReviewPopup,
-        TryOpenSNSEventPopupWhenDayElapsed,
-        TryOpenExhibitionPopupWhenDayElapsed,
-        TryOpenSkinReturnPopupWhenDayElapsed,
-        TryOpenTwitterEventPopupWhenDayElapsed,
-        TryOpenNoticePopupWhenNotOpenedOnCurrentVersion,
-        TryOpenSpecialPackagePopup,
+        TryOpenAnnouncement,
         SideStory.TryOpenAlertPopup,
         () => MainStory.TryOpenAvailableStory(true),
         SideStory.TryOpenAvailableStory,
@@ -53,12 +49,7 @@ public sealed partial class HomeUIController
     {
         TryOpenRewardWindow,
         TryOpenDailyMissionPopup,
-        TryOpenSNSEventPopupWhenDayElapsed,
-        TryOpenExhibitionPopupWhenDayElapsed,
-        TryOpenSkinReturnPopupWhenDayElapsed,
-        TryOpenTwitterEventPopupWhenDayElapsed,
-        TryOpenNoticePopupWhenNotOpenedOnCurrentVersion,
-        TryOpenSpecialPackagePopup,
+        TryOpenAnnouncement,
         SideStory.TryOpenAlertPopup,
         MainStory.TryOpenQuestPopupWhenComplatableQuestMainGroupExists,
         SideStory.TryOpenAvailableStory,
@@ -116,6 +107,15 @@ public sealed partial class HomeUIController
         EventPopupPresenter popup => new(this) { () => EventStory.TryOpenAvailableStory(popup.EventStoryType) },
         _ => new(this),
     };
+
+    /// <summary>
+    /// News and offers, for those who know their way around. Only one opens by itself in a visit; the others wait until the
+    /// player is home again.
+    /// </summary>
+    private bool TryOpenAnnouncement() =>
+        !_hasAnnounced && Quests.IsTutorialQuestAllCompleted()
+        && (_hasAnnounced = TryOpenSNSEventPopupWhenDayElapsed() || TryOpenExhibitionPopupWhenDayElapsed() || TryOpenSkinReturnPopupWhenDayElapsed()
+            || TryOpenTwitterEventPopupWhenDayElapsed() || TryOpenNoticePopupWhenNotOpenedOnCurrentVersion() || TryOpenSpecialPackagePopup());
 
     /// <summary>Opens the first popup that is due, and says whether there was one.</summary>
     public Task<bool> TryOpenNextPopup() => GeneralQueue.OpenFirst();

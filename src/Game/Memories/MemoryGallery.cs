@@ -1,6 +1,5 @@
 using Solvira.ApiTypes.Gift;
 using Solvira.Memories.Services;
-using Solvira.UI;
 
 namespace Solvira.Memories.Widgets;
 

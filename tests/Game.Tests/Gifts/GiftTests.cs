@@ -74,7 +74,7 @@ public class GiftTests : HomeTest
         Rig.Until(static () => Get<GiftProgressModel>().IsInProgress);
         _brush.Release();
         Rig.Until(static () => Get<GiftProgressModel>().IsCompleted);
-        Assert.Equal(1, Rig.Await(() => Get<IApiRepository>().GetGiftHistory(1))!.history!.Count);
+        Assert.Single(Rig.Await(() => Get<IApiRepository>().GetGiftHistory(1))!.history!);
         Assert.Equal(1, Rig.Await(() => Get<IApiRepository>().GetMyGiftCount("foods_v2"))!.count);
     }
 
@@ -91,7 +91,7 @@ public class GiftTests : HomeTest
         _brush.Release();
         Rig.Until(static () => Get<GiftProgressModel>().IsCompleted, 30);
         Forgive("[FreeChat]");
-        Assert.Equal(1, Rig.Await(() => Get<IApiRepository>().GetGiftHistory(1))!.history!.Count);
+        Assert.Single(Rig.Await(() => Get<IApiRepository>().GetGiftHistory(1))!.history!);
     }
 
     [Fact]

@@ -1,6 +1,5 @@
 using Solvira.Core.Rewards.LoginRewards;
 using Solvira.Core.Story;
-using Solvira.Core.UserData;
 using Solvira.Core.Utils;
 using Solvira.Game.Tests.Story;
 using Solvira.Home;

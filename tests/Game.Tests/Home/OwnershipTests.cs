@@ -3,8 +3,6 @@ using Solvira.Core;
 using Solvira.Core.Messages.Auth;
 using Solvira.Core.Messages.Character;
 using Solvira.Core.Messages.Story;
-using Solvira.Core.Story.EventStory;
-using Solvira.Core.Story;
 using Solvira.Net;
 using Solvira.Store;
 using Solvira.Testing;

@@ -1,7 +1,6 @@
 using System.Reflection;
 using Solvira.Core;
 using Solvira.Core.Story;
-using Solvira.Core.Story.EventStory;
 using Solvira.Home.Story;
 using Solvira.Home.Tutorial;
 using Solvira.Home.Windows;

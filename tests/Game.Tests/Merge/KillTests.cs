@@ -3,11 +3,9 @@ using Solvira.Core;
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
 using Solvira.Core.UserData;
-using Solvira.Story.Tables;
 using Tavrel.Core.FieldElements;
 using Tavrel.Core.Services;
 using Tavrel.Game;
-using Tavrel.Game.Field;
 using Tavrel.Game.Messages;
 using Tavrel.Game.Services;
 

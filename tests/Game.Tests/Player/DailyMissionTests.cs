@@ -2,7 +2,6 @@ using Solvira.Core.DailyMission;
 using Solvira.Core.DailyMission.Data;
 using Solvira.Core.Helpers;
 using Solvira.Core.Localization;
-using Solvira.Core.Messages.DailyMission;
 using Solvira.Core.Messages.Dialog;
 using Solvira.Core.Messages.Gift;
 using Solvira.Core.Story;

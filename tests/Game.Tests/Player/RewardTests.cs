@@ -1,6 +1,4 @@
 using Solvira.ApiTypes.User;
-using Solvira.Core.Localization;
-using Solvira.Core.Helpers;
 using Solvira.Core.Rewards.LoginRewards;
 using Solvira.Core.Rewards.SpecialRewards;
 using Solvira.Core.Story;

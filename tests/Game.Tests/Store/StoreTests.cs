@@ -1,9 +1,7 @@
-using Solvira.Core;
 using Solvira.Core.Helpers;
 using Solvira.Core.Helpers.LocalizationTableKeys;
 using Solvira.Core.Localization;
 using Solvira.Core.Messages.Store;
-using Solvira.Core.Story;
 using Solvira.Core.UserData;
 using Solvira.Core.Utils;
 using Solvira.Game.Tests.Home;

@@ -1,12 +1,6 @@
-using Solvira.ApiTypes.User;
 using Solvira.Core.Messages.Store;
 using Solvira.Core.Messages.Gift;
-using Solvira.Core.Messages.Story;
 using Solvira.Core.Story;
-using Solvira.Core.Story.EventStory;
-using Solvira.Core.Utils;
-using Solvira.Home;
-using Solvira.Home.Story;
 using Solvira.Home.Windows.StoryQuestPopup;
 using Solvira.Home.Windows.U2607EventPopup;
 using Solvira.Net;

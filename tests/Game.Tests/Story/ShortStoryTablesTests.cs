@@ -1,4 +1,3 @@
-using Solvira.Core.Story.EventStory;
 using Solvira.EventStoryStructs;
 using Solvira.SideStoryStructs.Vive8zoStoryStructs;
 using Solvira.Testing;

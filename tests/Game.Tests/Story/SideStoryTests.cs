@@ -1,9 +1,7 @@
 using Solvira.Core.Story;
-using Solvira.Home.Story;
 using Solvira.Home.Windows.SideStoryQuestPopup;
 using Solvira.Home.Windows.StoryNotPurchasedAlertPopup;
 using Solvira.Store;
-using Solvira.UI.Loading;
 
 namespace Solvira.Game.Tests.Story;
 

@@ -1,4 +1,3 @@
-using Solvira.Core;
 using Solvira.Core.UserData;
 using Solvira.Game.Tests.Home;
 using Solvira.Net;

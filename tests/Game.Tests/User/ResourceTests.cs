@@ -128,8 +128,9 @@ public sealed class ResourceTests : ClientTest
                 fetch = Service.FetchUserResources();
                 Model.AddCoin(300);
             });
-            Rig.Until(() => fetch!.IsCompleted);
-            Assert.Equal((coins + 300, coins + 300), (Model.Coin.Value, Ask().coin));
+            // The server hears of them soon.
+            Rig.Until(() => fetch!.IsCompleted && Ask().coin == coins + 300);
+            Assert.Equal(coins + 300, Model.Coin.Value);
         }
     }
 

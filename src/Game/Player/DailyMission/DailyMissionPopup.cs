@@ -1,6 +1,5 @@
 using Solvira.Core.DailyMission;
 using Solvira.Core.DailyMission.Data;
-using Solvira.Core.Rewards.Common;
 using Solvira.UI;
 using Solvira.UI.Audio;
 using Solvira.UI.Effects;

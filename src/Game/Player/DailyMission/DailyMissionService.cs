@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
 using Solvira.Core.DailyMission.Data;
-using Solvira.Core.Rewards.Common;
 using Solvira.Core.Story;
 using Solvira.Core.Story.StoryStructs;
 using Solvira.Core.UserData;

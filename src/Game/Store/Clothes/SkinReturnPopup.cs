@@ -1,5 +1,4 @@
 using System.Globalization;
-using Solvira.Core.Story;
 using Solvira.EventStoryStructs;
 using Solvira.UI;
 

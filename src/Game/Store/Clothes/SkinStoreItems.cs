@@ -1,4 +1,3 @@
-using Solvira.Core.Story;
 using Solvira.EventStoryStructs;
 using Solvira.Home.Character;
 using Solvira.UI;

@@ -1,4 +1,3 @@
-using Solvira.Core.Story;
 using Solvira.UI;
 
 namespace Solvira.Store;

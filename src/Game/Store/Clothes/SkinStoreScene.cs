@@ -1,5 +1,3 @@
-using Solvira.Core.Story;
-using Solvira.Core.Story.EventStory;
 using Solvira.EventStoryStructs;
 using Solvira.Home.Character;
 using Solvira.UI;

@@ -1,5 +1,3 @@
-using Solvira.Core.Story;
-
 namespace Solvira.Store;
 
 /// <summary>Makes what a skin store shows.</summary>

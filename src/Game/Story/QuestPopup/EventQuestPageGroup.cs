@@ -1,5 +1,4 @@
 using Solvira.Core.Story;
-using Solvira.Core.Story.EventStory;
 using Solvira.EventStoryStructs;
 using Solvira.UI;
 using Solvira.UI.Audio;

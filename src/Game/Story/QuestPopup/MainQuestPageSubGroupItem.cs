@@ -40,8 +40,9 @@ public sealed class MainQuestPageSubGroupItem : Component
         _title.Color = SubGroupCompleted ? Theme.Quiet : Theme.Ink;
         (_ring.Color, _ring.StrokeWidth) = SubGroupCompleted ? (Theme.Good, 0) : (SKColors.Transparent, 5);
         _completeMark.Active = SubGroupCompleted;
-        bool asksForThings = !SubGroupCompleted && type == StoryQuestTypeStruct.ItemKey.GameMerge;
-        _skipButton.Active = _things.Active = asksForThings;
+        bool asksForThings = !SubGroupCompleted && type is (StoryQuestTypeStruct.ItemKey.GameMerge or StoryQuestTypeStruct.ItemKey.TutorialGameMerge);
+        _things.Active = asksForThings;
+        _skipButton.Active = asksForThings && type == StoryQuestTypeStruct.ItemKey.GameMerge;
         _things.DestroyChildren();
         if (asksForThings)
             ShowThings(subGroup);

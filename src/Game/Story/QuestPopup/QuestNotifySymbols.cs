@@ -1,5 +1,4 @@
 using Solvira.Core.Story;
-using Solvira.Core.Story.EventStory;
 
 namespace Solvira.Home.Windows.StoryQuestPopup;
 

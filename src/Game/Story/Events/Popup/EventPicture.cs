@@ -1,6 +1,4 @@
-using Solvira.Core.Story.EventStory;
 using Solvira.EventStoryStructs;
-using Solvira.UI;
 
 namespace Solvira.Home.Windows;
 

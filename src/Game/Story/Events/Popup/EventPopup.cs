@@ -1,5 +1,4 @@
 using Solvira.Core.Story;
-using Solvira.Core.Story.EventStory;
 using Solvira.EventStoryStructs;
 using Solvira.Home.Windows.StoryQuestPopup;
 using Solvira.UI;

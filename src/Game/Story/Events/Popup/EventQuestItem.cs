@@ -1,5 +1,4 @@
 using Solvira.Core.Story;
-using Solvira.Core.Story.EventStory;
 using Solvira.UI;
 
 namespace Solvira.Home.Windows.StoryQuestPopup;
