@@ -51,10 +51,11 @@ public sealed class MainQuestPageSubGroupItem : Component
     internal Node Build()
     {
         _skipButton = Kit.Button("SkipButton", new Button(OnClickSkipButton), (LOCALIZATION_DATA_TABLE.SystemMessage, SystemMessageKeys.StorySkip), Look.Quiet, 96);
-        Node row = Kit.Row(Gap.M, new("State", Place.Middle(60, 60)) { _ring, _completeMark }, Kit.Text(_title).Wide(), _things, _skipButton)
-            .On(Surfaces.Card(), new Padding(Gap.M, 14)).High(124);
+        // Some errands ask for six things, so these stand below the title.
+        Node row = Kit.Row(Gap.M, new("State", Place.Middle(60, 60)) { _ring, _completeMark }, Kit.Column(Gap.XS, Kit.Text(_title), _things).Wide(), _skipButton.At(Place.MiddleRow(96)));
+        row.Get<HorizontalGroup>()!.Align = Align.Middle;
         row.Add(this);
-        return row;
+        return row.On(Surfaces.Card(), new Padding(Gap.M, 14)).High(124);
     }
 
     /// <summary>Lets the names of gifts stand out.</summary>
