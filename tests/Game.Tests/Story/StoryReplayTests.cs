@@ -1,9 +1,11 @@
 using Solvira.Core.Helpers;
 using Solvira.Core.Localization;
 using Solvira.Core.Story;
+using Solvira.Core.Story.StoryStructs;
 using Solvira.Home;
 using Solvira.Home.Windows.StoryReplayAskPopup;
 using Solvira.Home.Windows.StoryReplayPopup;
+using Solvira.UI.Popups;
 
 namespace Solvira.Game.Tests.Story;
 
@@ -73,6 +75,22 @@ public sealed class StoryReplayTests : HomeStoryTest
 
             Rig.Tap("CloseButton");
             Rig.Advance(.5);
+        }
+    }
+
+    [Fact]
+    public void Scenes_that_cannot_be_had_are_not_passed_over_in_silence()
+    {
+        StopServer();
+        foreach (IReplayGroups groups in (IReplayGroups[])[Stories, Get<IEventStoryManager>()])
+        {
+            string group = groups == Stories ? StoryReplayGroupStruct.Map.Keys.Last(static id => id.Contains("_03_")) : Get<IEventStoryManager>().GetAllChapterReplayGroupIds(EventStoryType.UnexpectedSummerVacation2607)[1][0];
+            Rig.InFrame(() => groups.ReplayStoryGroup(group).Forget());
+            Rig.Until(() => Windows.IsWindowOpened<MessagePopupPresenter>(), 60);
+            Rig.Advance(.5);
+            Rig.Tap("CloseButton");
+            Rig.Advance(.5);
+            Assert.False(Windows.IsWindowOpenedAny());
         }
     }
 
