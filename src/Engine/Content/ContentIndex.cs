@@ -16,8 +16,19 @@ internal sealed class ContentIndex
                 Log.Warning($"[Content] The catalogue's bundle \"{bundle.Name}\" is left out: its name or hash is not in order.");
         }
 
-        foreach (Asset asset in catalogue.Assets)
+        // Tens of thousands of files lie in few bundles and under few labels, whose names are kept once.
+        Dictionary<string, IReadOnlyList<string>> known = [];
+        foreach (Asset read in catalogue.Assets)
         {
+            Asset asset = read;
+            if (read.Labels != null)
+            {
+                string labels = string.Join('\n', read.Labels);
+                asset = asset with { Labels = known.TryGetValue(labels, out IReadOnlyList<string>? same) ? same : known[labels] = read.Labels };
+            }
+
+            if (read.Bundle != null && _bundles.TryGetValue(read.Bundle, out Bundle? bundle))
+                asset = asset with { Bundle = bundle.Name };
             Add(asset.Key, asset);
             foreach (string label in asset.Labels ?? [])
                 Add(label, asset);
@@ -62,7 +73,7 @@ internal sealed class ContentIndex
     private void Add(string key, Asset asset)
     {
         if (!_assets.TryGetValue(key, out List<Asset>? assets))
-            _assets[key] = assets = [];
+            _assets[key] = assets = new(1);
         assets.Add(asset);
     }
 }
