@@ -32,7 +32,7 @@ public sealed class DailyMissionTests : HomeTest
     public void What_the_player_does_counts_pays_once_and_is_kept()
     {
         Begin();
-        Assert.Equal(5, Missions.DailyMissionData!.GetAllMissions().Count);
+        Assert.Equal(6, Missions.DailyMissionData!.GetAllMissions().Count);
         for (int i = 0; i < 7; i++)
             Rig.InFrame(() => Bus.Fire(new DialogUserChatSent()));
         Assert.Equal(5, Chats.CurrentMissionCount);
