@@ -31,6 +31,7 @@ public sealed class WishStrip : Component
     private const float CalmTime = .5f;
 
     private readonly Dictionary<Node, int> _places = [];
+    private readonly Dictionary<Node, double> _moved = [];
     private readonly Subscriptions _heard = new(DiContainer.Get<IMessageBus>()!);
 
     protected override void Started()
@@ -60,7 +61,7 @@ public sealed class WishStrip : Component
         int index = 0;
         foreach ((_, Node card) in cards.OrderBy(static card => card.Place))
             card.SiblingIndex = index++;
-        Node[] shown = [.. Node.Children.Where(static card => card.Active)];
+        Node[] shown = [.. Node.Children.Where(static card => card.Active && card.Get<IWish>() != null)];
         foreach (Node card in shown.Where((card, place) => _places.GetValueOrDefault(card, place) != place))
             LetComeToRest(card).Forget();
         _places.Clear();
@@ -70,8 +71,13 @@ public sealed class WishStrip : Component
 
     private async Task LetComeToRest(Node card)
     {
+        double moved = _moved[card] = Stage.Clock.Time;
         card.LetsTouchesThrough = true;
         await Wait.Seconds(CalmTime, Lifetime);
+        // It may have moved on meanwhile.
+        if (_moved.GetValueOrDefault(card) != moved)
+            return;
+        _moved.Remove(card);
         card.LetsTouchesThrough = false;
     }
 }
